@@ -1,0 +1,31 @@
+import type { ExpoConfig } from "expo/config";
+
+// The component gallery is a router tree of its own, so that no release can hold it.
+const routes = process.env.TARVIK_GALLERY ? "./gallery" : "./routes";
+
+const config: ExpoConfig = {
+  name: "Tarvik",
+  slug: "tarvik",
+  scheme: "tarvik",
+  version: "1.0.0",
+  orientation: "default",
+  userInterfaceStyle: "light",
+  platforms: ["android", "web"],
+  android: {
+    package: "app.tarvik.customer",
+    allowBackup: false,
+    permissions: ["ACCESS_FINE_LOCATION", "ACCESS_COARSE_LOCATION", "POST_NOTIFICATIONS"],
+  },
+  web: { bundler: "metro", output: "single" },
+  plugins: [
+    [
+      "expo-router",
+      { root: routes, asyncRoutes: { web: true, android: false, default: "production" } },
+    ],
+    "expo-secure-store",
+    "expo-localization",
+  ],
+  experiments: { typedRoutes: false, reactCompiler: false },
+};
+
+export default config;

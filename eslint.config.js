@@ -1,0 +1,98 @@
+const { defineConfig } = require("eslint/config");
+const expo = require("eslint-config-expo/flat");
+
+// Imports run one way: routes → shell → features → api → packages.
+const rooms = ["routes", "shell", "features", "api", "packages"];
+const roomZones = rooms.slice(1).map((room, index) => ({
+  target: `./${room}`,
+  from: rooms.slice(0, index + 1).map((above) => `./${above}`),
+  message: `${room}/ may not import from a room above it.`,
+}));
+
+// A feature may enter only the ones before it, and only through their index.
+const features = [
+  "payments",
+  "booking",
+  "store",
+  "search",
+  "checkout",
+  "reservation",
+  "reservation-management",
+  "accounts",
+  "kiosk",
+];
+const featureZones = features.flatMap((feature, index) => [
+  {
+    target: `./features/${feature}`,
+    from: features.slice(index + 1).map((later) => `./features/${later}`),
+    message: `features/${feature} may not import a feature that builds on it.`,
+  },
+  {
+    target: `./features/${feature}`,
+    from: features.slice(0, index).map((earlier) => `./features/${earlier}/!(index.ts)`),
+    message: "Enter another feature through its index.",
+  },
+]);
+
+// Each outside service stands behind one folder.
+const vendors = {
+  "packages/analytics": [
+    "@segment/*",
+    "react-native-appsflyer",
+    "@react-native-firebase/analytics",
+  ],
+  "packages/auth": ["@react-native-firebase/auth", "@react-native-google-signin/*"],
+  "packages/datadog": ["@datadog/*"],
+  "packages/deep-links": ["react-native-appsflyer"],
+  "packages/flags": ["configcat-react", "@amplitude/*"],
+  "packages/intercom": ["@intercom/*"],
+  "packages/pusher": ["pusher-js", "pusher-js/*"],
+  "features/payments": ["@stripe/*"],
+};
+const vendorNames = [...new Set(Object.values(vendors).flat())];
+const vendorRule = (allowed) => [
+  "error",
+  {
+    patterns: [
+      {
+        group: vendorNames.filter((name) => !allowed.includes(name)),
+        message: "Outside services are called through their facade only.",
+      },
+    ],
+  },
+];
+
+module.exports = defineConfig([
+  { ignores: ["dist/*", "build/*", "android/*", ".expo/*", "api/generated/*", "node_modules/*"] },
+  ...expo,
+  {
+    settings: { "import/resolver": { typescript: { project: "./tsconfig.json" }, node: true } },
+    rules: {
+      "import/no-restricted-paths": [
+        "error",
+        {
+          zones: [
+            ...roomZones,
+            ...featureZones,
+            {
+              target: ["./routes", "./shell", "./features", "./api", "./packages"],
+              from: ["./sandbox", "./e2e", "./scripts"],
+              message: "The app never imports its tools.",
+            },
+            {
+              target: ["./routes", "./shell", "./features", "./api", "./packages/!(i18n)/**/*"],
+              from: "./locales",
+              message: "Texts are read through @tarvik/i18n.",
+            },
+          ],
+        },
+      ],
+      "import/no-cycle": ["error", { ignoreExternal: true }],
+      "no-restricted-imports": vendorRule([]),
+    },
+  },
+  ...Object.entries(vendors).map(([folder, allowed]) => ({
+    files: [`${folder}/**`],
+    rules: { "no-restricted-imports": vendorRule(allowed) },
+  })),
+]);

@@ -1,0 +1,18 @@
+// The app's tests run as on Android, but with the web's stand-ins for outside
+// services: the real SDKs need a device.
+const app = {
+  displayName: "app",
+  preset: "jest-expo/android",
+  testMatch: ["<rootDir>/{api,features,locales,packages,routes,shell}/**/*.test.{ts,tsx}"],
+  setupFilesAfterEnv: ["<rootDir>/jest.setup.ts"],
+  moduleNameMapper: { "^(\\.{1,2}/(?:.*/)?)sdk$": "$1sdk.ts" },
+};
+
+const node = {
+  displayName: "node",
+  testEnvironment: "node",
+  testMatch: ["<rootDir>/{sandbox,scripts}/**/*.test.ts"],
+  transform: { "\\.[jt]sx?$": ["babel-jest", { caller: { name: "metro", platform: "node" } }] },
+};
+
+module.exports = { projects: [app, node] };
