@@ -44,7 +44,7 @@ const vendors = {
   "packages/auth": ["@react-native-firebase/auth", "@react-native-google-signin/*"],
   "packages/datadog": ["@datadog/*"],
   "packages/deep-links": ["react-native-appsflyer"],
-  "packages/flags": ["configcat-react", "@amplitude/*"],
+  "packages/flags": ["@configcat/*", "@amplitude/*"],
   "packages/intercom": ["@intercom/*"],
   "packages/pusher": ["pusher-js", "pusher-js/*"],
   "features/payments": ["@stripe/*"],

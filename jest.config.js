@@ -1,8 +1,16 @@
+const preset = require("jest-expo/android/jest-preset");
+
+// Shipped as ES modules only, so they are transformed like React Native's own packages.
+const esModules = ["@formatjs", "intl-messageformat"];
+
 // The app's tests run as on Android, but with the web's stand-ins for outside
 // services: the real SDKs need a device.
 const app = {
   displayName: "app",
   preset: "jest-expo/android",
+  transformIgnorePatterns: preset.transformIgnorePatterns.map((pattern) =>
+    pattern.replace("(?!(", `(?!(${esModules.join("|")}|`),
+  ),
   testMatch: ["<rootDir>/{api,features,locales,packages,routes,shell}/**/*.test.{ts,tsx}"],
   setupFilesAfterEnv: ["<rootDir>/jest.setup.ts"],
   moduleNameMapper: { "^(\\.{1,2}/(?:.*/)?)sdk$": "$1sdk.ts" },

@@ -3,3 +3,17 @@ import "react-native-gesture-handler/jestSetup";
 jest.mock("@react-native-async-storage/async-storage", () =>
   require("@react-native-async-storage/async-storage/jest/async-storage-mock"),
 );
+
+// The preset's fetch answers nothing; Node's own reaches a server started by a test.
+const { runInThisContext } = require("node:vm") as typeof import("node:vm");
+for (const name of ["fetch", "Headers", "Request", "Response", "AbortController", "AbortSignal"]) {
+  Object.defineProperty(globalThis, name, {
+    value: runInThisContext(name),
+    configurable: true,
+    writable: true,
+  });
+}
+
+// Both need their native half; the mocks run animations at once.
+jest.mock("react-native-worklets", () => require("react-native-worklets/src/mock"));
+jest.mock("react-native-reanimated", () => require("react-native-reanimated/mock"));

@@ -1,5 +1,44 @@
-import { Text } from "react-native";
+import { ListItemActionIcon, ListItemButton, ListItemText } from "@tarvik/rn-components/ListItem";
+import { Logo } from "@tarvik/rn-components/Logo";
+import { Separator } from "@tarvik/rn-components/Separator";
+import { tw } from "@tarvik/theme/tw";
+import { router } from "expo-router";
+import ChevronRight from "lucide-react-native/icons/chevron-right";
+import { Fragment } from "react";
+import { View } from "react-native";
+
+import { Page } from "./_layout";
+
+const families: [path: string, content: string][] = [
+  ["typography", "Titles, paragraphs, labels, captions"],
+  ["buttons", "Buttons in every variant and state"],
+  ["navigation", "Round buttons, headers, tabs"],
+  ["toasts", "Short messages at the top"],
+  ["media", "Logo, loader mark, avatars, drawings"],
+  ["feedback", "Alerts, banners, empty states, placeholders"],
+  ["ratings", "Stars, tags, badges, labelled values"],
+  ["lists", "Rows, lists, reviews and their placeholders"],
+  ["prices", "Price breakdowns"],
+  ["sliders", "Pictures to swipe through"],
+];
 
 export default function GalleryIndex() {
-  return <Text>Gallery</Text>;
+  return (
+    <Page title="Components">
+      <Logo width={120} height={36} />
+      <View>
+        {families.map(([path, content]) => (
+          <Fragment key={path}>
+            <ListItemButton onPress={() => router.push(`/${path}`)}>
+              <ListItemText title={path} titleStyle={tw`capitalize`} text={content} />
+              <ListItemActionIcon>
+                <ChevronRight />
+              </ListItemActionIcon>
+            </ListItemButton>
+            <Separator />
+          </Fragment>
+        ))}
+      </View>
+    </Page>
+  );
 }

@@ -1,9 +1,2 @@
-import { Text, View } from "react-native";
-
-export default function Index() {
-  return (
-    <View>
-      <Text>Tarvik</Text>
-    </View>
-  );
-}
+export { RouteErrorBoundary as ErrorBoundary } from "@/shell/redirects/RouteErrorBoundary";
+export { RedirectToSearch as default } from "@/shell/redirects/searchRedirects";

@@ -1,0 +1,115 @@
+import { readOperation, type Given, type TypedDocument } from "./typedDocument";
+
+export type Headers = Record<string, string>;
+
+export interface OutgoingRequest {
+  url: string;
+  operationName: string | undefined;
+  variables: Record<string, unknown> | undefined;
+  /** Names are in lower case. */
+  headers: Headers;
+}
+
+export interface GraphQLError {
+  message: string;
+  path?: readonly (string | number)[];
+}
+
+export interface Reply {
+  status: number;
+  data?: unknown;
+  errors?: readonly GraphQLError[];
+}
+
+/**
+ * A reply came, but no success. Carries nothing of the request: errors travel to monitoring,
+ * and requests hold codes and contact data.
+ */
+export class ClientError extends Error {
+  name = "ClientError";
+  response: Pick<Reply, "status" | "errors">;
+
+  constructor({ status, errors }: Reply) {
+    super(errors?.[0]?.message ?? `The server answered with status ${status}`);
+    this.response = { status, errors };
+  }
+}
+
+interface Options {
+  url: string;
+  requestMiddleware: (request: OutgoingRequest) => Promise<OutgoingRequest>;
+  responseMiddleware: (reply: Reply | Error) => void;
+  /** Answers whether a failed request is to be sent once more. */
+  recover: (error: unknown, request: OutgoingRequest) => Promise<boolean>;
+}
+
+export interface GraphQLClient {
+  request: <Data, Variables>(
+    document: TypedDocument<Data, Variables>,
+    variables: Given<Variables>,
+    headers?: Headers,
+  ) => Promise<Data>;
+}
+
+// A dying connection may leave a request without an answer for ever.
+const TIMEOUT = 30_000;
+
+export function createGraphQLClient(options: Options): GraphQLClient {
+  const { url, requestMiddleware, responseMiddleware, recover } = options;
+
+  return {
+    async request<Data, Variables>(
+      document: TypedDocument<Data, Variables>,
+      given: Given<Variables>,
+      headers: Headers = {},
+    ) {
+      const variables = (given ?? undefined) as OutgoingRequest["variables"];
+      const operationName = readOperation(document).name;
+      let request: OutgoingRequest;
+      const send = async () => {
+        request = { url, operationName, variables, headers };
+        try {
+          request = await requestMiddleware(request);
+          const reply = await post(request, { query: document, variables, operationName });
+          responseMiddleware(reply);
+          return reply.data as Data;
+        } catch (error) {
+          responseMiddleware(error as Error);
+          throw error;
+        }
+      };
+      return send().catch(async (error) => {
+        if (await recover(error, request)) return send();
+        throw error;
+      });
+    },
+  };
+}
+
+async function post({ url, headers }: OutgoingRequest, body: object): Promise<Reply> {
+  const timeout = new AbortController();
+  const timer = setTimeout(() => timeout.abort(), TIMEOUT);
+  try {
+    const response = await fetch(url, {
+      method: "POST",
+      headers: { "content-type": "application/json", accept: "application/json", ...headers },
+      body: JSON.stringify(body),
+      signal: timeout.signal,
+    });
+    const reply: Reply = { ...parseBody(await response.text()), status: response.status };
+    if (!response.ok || reply.errors?.length || !reply.data) throw new ClientError(reply);
+    return reply;
+  } finally {
+    clearTimeout(timer);
+  }
+}
+
+/** Something between the app and its back end may answer with a page of its own. */
+function parseBody(text: string): Pick<Reply, "data" | "errors"> {
+  try {
+    const { data, errors } = JSON.parse(text);
+    return { data, errors: Array.isArray(errors) ? errors : undefined };
+  } catch {
+    return {};
+  }
+}

@@ -1,0 +1,67 @@
+import {
+  type InfiniteData,
+  type QueryKey,
+  useInfiniteQuery,
+  type UseInfiniteQueryOptions,
+  useMutation,
+  type UseMutationOptions,
+  useQuery,
+  type UseQueryOptions,
+} from "@tanstack/react-query";
+
+import { type Given, readOperation, type TypedDocument } from "./typedDocument";
+import { useTarvikClient } from "./useTarvikClient";
+
+/** An invalidation by the name alone reaches every set of variables. */
+const makeGetKey =
+  <Variables>(name: string) =>
+  (variables: Given<Variables>): QueryKey =>
+    variables === undefined ? [name] : [name, variables];
+
+export function makeQueryHook<Data, Variables>(document: TypedDocument<Data, Variables>) {
+  const getKey = makeGetKey<Variables>(readOperation(document).name!);
+
+  function useOperationQuery<Selected = Data>(
+    variables: Given<Variables>,
+    options?: Partial<UseQueryOptions<Data, Error, Selected>>,
+  ) {
+    const send = useTarvikClient(document);
+    return useQuery({ queryKey: getKey(variables), queryFn: () => send(variables), ...options });
+  }
+  return Object.assign(useOperationQuery, { getKey });
+}
+
+/** A page parameter holds the variables that differ from page to page. */
+export function makeInfiniteQueryHook<Data, Variables>(document: TypedDocument<Data, Variables>) {
+  const getKey = makeGetKey<Variables>(`${readOperation(document).name}.infinite`);
+  type Page = Partial<Variables> | undefined;
+
+  function useOperationPages<Selected = InfiniteData<Data, Page>>(
+    variables: Given<Variables>,
+    {
+      queryKey,
+      ...options
+    }: Omit<UseInfiniteQueryOptions<Data, Error, Selected, QueryKey, Page>, "queryKey"> & {
+      queryKey?: QueryKey;
+    },
+  ) {
+    const send = useTarvikClient(document);
+    return useInfiniteQuery({
+      queryKey: queryKey ?? getKey(variables),
+      queryFn: ({ pageParam }) => send(Object.assign({}, variables, pageParam) as Given<Variables>),
+      ...options,
+    });
+  }
+  return Object.assign(useOperationPages, { getKey });
+}
+
+export function makeMutationHook<Data, Variables>(document: TypedDocument<Data, Variables>) {
+  const mutationKey = [readOperation(document).name];
+
+  return function useOperationMutation<Context = unknown>(
+    options?: UseMutationOptions<Data, Error, Given<Variables>, Context>,
+  ) {
+    const send = useTarvikClient(document);
+    return useMutation({ mutationKey, mutationFn: (variables) => send(variables), ...options });
+  };
+}

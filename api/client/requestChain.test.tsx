@@ -1,0 +1,217 @@
+import {
+  getAuthToken,
+  inMemoryAuthToken,
+  removeAuthToken,
+  setAuthToken,
+} from "@tarvik/auth/authToken";
+import { setLogout } from "@tarvik/auth/logout";
+import { Config } from "@tarvik/config/config";
+import { Datadog } from "@tarvik/datadog/datadog";
+import { useKioskStore } from "@tarvik/kiosk/useKioskStore";
+import { queryCacheClient } from "@tarvik/query-cache/queryCacheClient";
+import { QueryCacheProvider } from "@tarvik/query-cache/QueryCacheProvider";
+import { renderHook, waitFor } from "@testing-library/react-native";
+
+// eslint-disable-next-line import/no-restricted-paths -- a real back end for the tests alone
+import { type Sandbox, startSandbox } from "../../sandbox/testing";
+import { RefundReason } from "../enums";
+import { useGetRatingQuery } from "../hooks";
+import { toAuthToken } from "../toAuthToken";
+import { getSdk } from "./getSdk";
+import { ClientError } from "./graphQLClient";
+import { createTarvikClient } from "./tarvikClient";
+
+const LONG_AGO = 1;
+const london = { latitude: 51.53, longitude: -0.12, first: 5 };
+
+let sandbox: Sandbox;
+let sdk: ReturnType<typeof getSdk>;
+const request = jest.spyOn(globalThis, "fetch");
+const logged: unknown[] = [];
+const logout = jest.fn(async () => {});
+
+const sent = (operationName: string) =>
+  request.mock.calls.filter(([url]) => String(url).endsWith(`?operationName=${operationName}`));
+
+async function signIn({ expiry }: { expiry?: number } = {}) {
+  const { authenticateWithSocial } = await sdk.AuthenticateWithSocial({ input: { jwt: "a.b.c" } });
+  const token = toAuthToken(authenticateWithSocial?.data)!;
+  await setAuthToken({ ...token, expiry: expiry ?? token.expiry });
+  return inMemoryAuthToken!;
+}
+
+beforeAll(async () => {
+  for (const level of ["info", "warn", "error"] as const) {
+    jest.spyOn(Datadog.logger, level).mockImplementation((...line) => void logged.push(line));
+  }
+  jest.spyOn(Datadog, "addError").mockImplementation(async (...line) => void logged.push(line));
+  setLogout(logout);
+  sandbox = await startSandbox();
+  Config.apis.tarvik = sandbox.url;
+  sdk = getSdk(createTarvikClient());
+}, 30_000);
+
+afterAll(() => sandbox.stop());
+
+beforeEach(async () => {
+  await removeAuthToken();
+  await sandbox.control({ reset: true });
+  queryCacheClient.clear();
+  jest.clearAllMocks();
+});
+
+test.each([
+  ["the device knows", async () => void (await signIn({ expiry: LONG_AGO }))],
+  [
+    "only the server knows",
+    async () => void (await signIn(), await sandbox.control({ expireTokens: true })),
+  ],
+])("twenty requests share one refresh of an expired token when %s", async (_, expire) => {
+  await expire();
+  const replies = await Promise.all(
+    Array.from({ length: 10 }, () => [
+      sdk.GetUserProfile(),
+      sdk.NearbyStorageSpots(london).then(({ stores }) => ({ user: stores })),
+    ]).flat(),
+  );
+  expect(replies.every(({ user }) => user)).toBe(true);
+  expect(sent("RefreshToken")).toHaveLength(1);
+  expect(logout).not.toHaveBeenCalled();
+  expect(await getAuthToken()).toEqual(inMemoryAuthToken);
+});
+
+test.each([
+  ["an expired", LONG_AGO],
+  ["a revoked", undefined],
+])("a refused refresh of %s token signs out, and the public search answers", async (_, expiry) => {
+  await signIn({ expiry });
+  await sandbox.control({ revokeRefreshTokens: true });
+  const { stores } = await sdk.NearbyStorageSpots(london);
+  expect(stores?.edges).toHaveLength(5);
+  expect(logout).toHaveBeenCalledTimes(1);
+  expect(inMemoryAuthToken).toBeUndefined();
+  expect(await getAuthToken()).toBeNull();
+});
+
+test("a refresh that returns late changes nothing", async () => {
+  const other = await signIn();
+  for (const next of [undefined, other]) {
+    await signIn({ expiry: LONG_AGO });
+    await sandbox.control({ mishap: { operation: "RefreshToken", action: "delay", ms: 200 } });
+    request.mockClear();
+    const late = sdk.GetRating();
+    await waitFor(() => expect(sent("RefreshToken")).toHaveLength(1));
+    await (next ? setAuthToken(next) : removeAuthToken());
+    await late;
+    expect(inMemoryAuthToken).toBe(next);
+    expect(await getAuthToken()).toEqual(next ?? null);
+    // Least of all may the request go out under the new name.
+    expect(sent("GetRating")[0]![1]!.headers).not.toHaveProperty("authorization");
+  }
+});
+
+test("a refresh without a connection fails the request and keeps the session", async () => {
+  const token = await signIn({ expiry: LONG_AGO });
+  await sandbox.control({ mishap: { operation: "RefreshToken", action: "drop" } });
+  await expect(sdk.GetUserProfile()).rejects.not.toBeInstanceOf(ClientError);
+  expect(inMemoryAuthToken).toBe(token);
+  expect((await sdk.GetUserProfile()).user).toBeTruthy();
+});
+
+test("a refusal about somebody else's booking keeps the session, and asks only once", async () => {
+  const { reservations } = await sandbox.control({});
+  await signIn();
+  const cancel = () =>
+    sdk.CancelReservation({
+      input: { reservationId: reservations[0]!.id, reason: RefundReason.Other },
+    });
+  await expect(cancel()).rejects.toThrow("unauthorized");
+  await expect(cancel()).rejects.toThrow("unauthorized");
+  expect(sent("RefreshToken")).toHaveLength(1);
+  expect(logout).not.toHaveBeenCalled();
+  expect(inMemoryAuthToken).toBeDefined();
+});
+
+test("a lost connection fails its own request only, and a query tries again", async () => {
+  await sandbox.control({ mishap: { operation: "GetRating", action: "drop", times: 2 } });
+  const [lost, search] = await Promise.allSettled([
+    sdk.GetRating(),
+    sdk.NearbyStorageSpots(london),
+  ]);
+  expect([lost.status, search.status]).toEqual(["rejected", "fulfilled"]);
+
+  const { result } = renderHook(() => useGetRatingQuery(), { wrapper: QueryCacheProvider });
+  await waitFor(() => expect(result.current.data).toBeDefined(), { timeout: 3000 });
+  expect(sent("GetRating")).toHaveLength(3);
+});
+
+test.each([
+  [
+    { action: "error", code: "store_not_found" },
+    { status: 200, errors: [{ message: "store_not_found" }] },
+  ],
+  [{ action: "status", status: 403 }, { status: 403 }],
+] as const)("a reply that is no success tells why: %j", async (mishap, response) => {
+  await sandbox.control({ mishap: { operation: "GetRating", ...mishap } });
+  await expect(sdk.GetRating()).rejects.toMatchObject({ response });
+});
+
+test("every request says where it comes from", async () => {
+  const token = await signIn();
+  useKioskStore.getState().enable("1");
+  await sdk.lockerPickup({ input: { reservationId: "1" } }).catch(() => {});
+  useKioskStore.getState().disable();
+  const [[url, options]] = sent("lockerPickup") as [[string, RequestInit]];
+  expect(url).toBe(`${sandbox.url}/?operationName=lockerPickup`);
+  expect(options.headers).toMatchObject({
+    authorization: `Bearer ${token.accessToken}`,
+    "x-tarvik-app-name": "kiosk",
+    "x-tarvik-app-version": "999.0.0",
+    "x-tarvik-platform": "android",
+    "x-tarvik-reservation-nonces": "{}",
+    "x-tarvik-feature-flag-user-id": expect.stringMatching(/./),
+    "x-tarvik-segment-anonymous-id": expect.stringMatching(/./),
+  });
+});
+
+test("a full booking leaves nothing secret in the logs", async () => {
+  logged.length = 0;
+  const day = new Date(Date.now() + 86_400_000).toISOString().slice(0, 10);
+  const stay = { checkInDate: `${day}T11:00:00`, checkOutDate: `${day}T15:00:00` };
+  const { stores } = await sdk.NearbyStorageSpots({
+    ...london,
+    filter: { ...stay, bags: 2, excludeUnavailable: true, capacityCheck: true },
+  });
+  const user = {
+    email: "ann@example.org",
+    phone: "+447700900123",
+    firstName: "Ann",
+    lastName: "Lee",
+  };
+  await signIn({ expiry: LONG_AGO });
+  await sdk.GetUserProfile();
+  await removeAuthToken();
+  const { placeGuestReservationIntent: placed } = await sdk.PlaceGuestReservationIntent({
+    input: {
+      user,
+      paymentMethodId: "paypal",
+      paypalPaymentMethodNonce: "paypal-approval",
+      reservation: {
+        ...stay,
+        storeId: stores!.edges![0]!.node!.id,
+        products: [{ type: "BAG_STANDARD", quantity: 2 }],
+      },
+    },
+  });
+  const { reservation } = await sdk.GetReservation({ id: placed!.reservation!.id });
+  const { pin, reservationCode } = reservation!;
+
+  const lines = JSON.stringify(logged);
+  expect(lines).toContain("Received GraphQL response for reservation");
+  const secrets = [user.email, user.phone, "paypal-approval", placed!.nonce, pin, reservationCode];
+  for (const secret of secrets) {
+    expect(secret).toEqual(expect.stringMatching(/./));
+    expect(lines).not.toContain(secret);
+  }
+  expect(lines).not.toMatch(/eyJ/);
+});

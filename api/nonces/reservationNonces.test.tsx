@@ -1,0 +1,193 @@
+import { Config } from "@tarvik/config/config";
+import { Datadog } from "@tarvik/datadog/datadog";
+import { queryCacheClient } from "@tarvik/query-cache/queryCacheClient";
+import { QueryCacheProvider } from "@tarvik/query-cache/QueryCacheProvider";
+import { Persistency } from "@tarvik/storage/persistency";
+import { act, renderHook, waitFor } from "@testing-library/react-native";
+
+// eslint-disable-next-line import/no-restricted-paths -- a real back end for the tests alone
+import { type Sandbox, startSandbox } from "../../sandbox/testing";
+import { getSdk } from "../client/getSdk";
+import { createTarvikClient } from "../client/tarvikClient";
+import { ProductType, RefundPolicy, RefundReason } from "../enums";
+import { getNoncesToSend, holdReservationNonce, releaseReservationNonce } from "./nonceStore";
+import { useReservationNonces } from "./useReservationNonces";
+
+const KEY = "reservation_nonces";
+const HOUR = 3_600_000;
+
+let sandbox: Sandbox;
+let sdk: ReturnType<typeof getSdk>;
+const reported = jest.spyOn(Datadog, "addError").mockResolvedValue();
+const request = jest.spyOn(globalThis, "fetch");
+for (const level of ["info", "error"] as const) jest.spyOn(Datadog.logger, level).mockReturnValue();
+
+beforeAll(async () => {
+  sandbox = await startSandbox();
+  Config.apis.tarvik = sandbox.url;
+  sdk = getSdk(createTarvikClient());
+}, 30_000);
+afterAll(() => sandbox.stop());
+
+beforeEach(async () => {
+  await Persistency.removeItem(KEY);
+  queryCacheClient.clear();
+  jest.clearAllMocks();
+});
+
+/** A freshly started app: nothing is left but what the device keeps. */
+async function startApp() {
+  queryCacheClient.clear();
+  const app = renderHook(() => useReservationNonces(), { wrapper: QueryCacheProvider }).result;
+  await waitFor(() => expect(app.current.hasLoadedNonces).toBe(true));
+  return app;
+}
+
+async function bookAsGuest() {
+  const day = new Date(Date.now() + 86_400_000).toISOString().slice(0, 10);
+  const stay = { checkInDate: `${day}T11:00:00`, checkOutDate: `${day}T15:00:00` };
+  const { stores } = await sdk.NearbyStorageSpots({
+    latitude: 51.53,
+    longitude: -0.12,
+    filter: { ...stay, bags: 1, excludeUnavailable: true, capacityCheck: true },
+  });
+  const { placeGuestReservationIntent: placed } = await sdk.PlaceGuestReservationIntent({
+    input: {
+      user: { email: "ann@example.org", phone: "+447700900123", firstName: "Ann", lastName: "Lee" },
+      paymentMethodId: "paypal",
+      paypalPaymentMethodNonce: `approval-${Math.random()}`,
+      reservation: {
+        ...stay,
+        storeId: stores!.edges![0]!.node!.id,
+        products: [{ type: ProductType.BagStandard, quantity: 1 }],
+      },
+    },
+  });
+  return { reservation: placed!.reservation!, nonce: placed!.nonce! };
+}
+
+const cancel = (reservationId: string) =>
+  sdk.CancelReservation({
+    input: {
+      reservationId,
+      reason: RefundReason.ChangeOfPlans,
+      preferredPolicy: RefundPolicy.RefundSamePaymentMethod,
+    },
+  });
+
+test("a guest's booking survives a restart and a link with a wrong nonce", async () => {
+  const { reservation, nonce } = await bookAsGuest();
+  await expect(cancel(reservation.id)).rejects.toThrow("unauthorized");
+
+  let app = await startApp();
+  act(() => app.current.setNonce(reservation as never, nonce));
+  await waitFor(() => expect(app.current.getNonce(reservation.id)).toBe(nonce));
+
+  app = await startApp();
+  expect(app.current.getNonce(reservation.id)).toBe(nonce);
+  holdReservationNonce(reservation.id, "invented");
+  act(() => app.current.setNonce(reservation as never, "invented"));
+
+  expect((await cancel(reservation.id)).cancelReservation?.data).toBeTruthy();
+  expect(app.current.getNonce(reservation.id)).toBe(nonce);
+});
+
+test("the first read of a booking from a link carries the link's nonce, a later link corrects it", async () => {
+  const { reservation, nonce } = await bookAsGuest();
+  const app = await startApp();
+  for (const linked of ["old", nonce]) {
+    request.mockClear();
+    holdReservationNonce(reservation.id, linked);
+    const reply = await sdk.GetReservation({ id: reservation.id });
+    expect(request.mock.calls[0]![1]!.headers).toMatchObject({
+      "x-tarvik-reservation-nonce": linked,
+      "x-tarvik-reservation-nonces": JSON.stringify({ [reservation.id]: linked }),
+    });
+    act(() => app.current.setNonce(reply.reservation!, linked));
+    await waitFor(() => expect(app.current.getNonce(reservation.id)).toBe(linked));
+  }
+});
+
+const booking = (id: string, hoursToCheckOut: number, storeId = "store") => ({
+  id,
+  checkOutDate: new Date(Date.now() + hoursToCheckOut * HOUR).toISOString(),
+  // The device may know nothing of this zone.
+  store: { id: storeId, city: { timezone: "Mars/Olympus" } },
+});
+
+test("a rebooking removes one nonce and stores another in the same moment", async () => {
+  const app = await startApp();
+  act(() => app.current.setNonce(booking("kept", 1), "k"));
+  act(() => app.current.setNonce(booking("old", 1), "o"));
+  act(() => {
+    app.current.removeNonce("old");
+    app.current.setNonce(booking("new", 1), "n");
+  });
+  expect(Object.fromEntries(await getNoncesToSend())).toEqual({ kept: "k", new: "n" });
+  await waitFor(() => expect(Object.keys(app.current.reservationNonces)).toEqual(["kept", "new"]));
+});
+
+test.each(["{broken", "null", '{"a":null,"b":{}}'])(
+  "an unreadable entry (%s) stops neither requests nor the next booking",
+  async (text) => {
+    await Persistency.setItem(KEY, text);
+    await expect(sdk.GetRating()).resolves.toBeTruthy();
+    const app = await startApp();
+    act(() => app.current.setNonce(booking("new", 1), "n"));
+    await waitFor(() => expect(app.current.getNonce("new")).toBe("n"));
+  },
+);
+
+test("a storage that can't be read lets requests pass, and is reported", async () => {
+  const broken = jest.spyOn(Persistency, "getItem").mockRejectedValue(new Error("no key"));
+  await expect(sdk.GetRating()).resolves.toBeTruthy();
+  broken.mockRestore();
+  expect(reported).toHaveBeenCalled();
+});
+
+test("a nonce lives until 48 hours after check-out, also when the booking moves", async () => {
+  const app = await startApp();
+  act(() => app.current.setNonce(booking("late", -47.9), "l"));
+  act(() => app.current.setNonce(booking("over", -48.1), "o"));
+  act(() => app.current.setNonce(booking("moved", -47.9), "m"));
+  act(() => app.current.updateNonceData("moved", booking("moved", 5)));
+  act(() => app.current.updateNonceData("unknown", booking("unknown", 5)));
+  await waitFor(() => expect(app.current.getNonce("moved")).toBe("m"));
+  const { late, moved, ...others } = app.current.reservationNonces;
+  expect(others).toEqual({});
+  expect(Date.parse(late!.expiry) - Date.now()).toBeLessThan(0.2 * HOUR);
+  expect(Date.parse(moved!.expiry) - Date.now()).toBeGreaterThan(52 * HOUR);
+});
+
+test("bookings at a store count until an hour after check-out, the first to end in front", async () => {
+  const app = await startApp();
+  const bookings = [
+    booking("long", 30),
+    booking("short", 2),
+    booking("late", -0.9),
+    booking("over", -1.1),
+    booking("elsewhere", 2, "other"),
+  ];
+  act(() => bookings.forEach((each) => app.current.setNonce(each, "n")));
+  await waitFor(() =>
+    expect(app.current.getReservationIdsForStore("store")).toEqual(["late", "short", "long"]),
+  );
+});
+
+test("requests name the reservation of their input, else of their variables", async () => {
+  const nonceFor = async (send: () => Promise<unknown>) => {
+    request.mockClear();
+    await send().catch(() => {});
+    return (request.mock.calls[0]![1]!.headers as Record<string, string>)[
+      "x-tarvik-reservation-nonce"
+    ];
+  };
+  holdReservationNonce("r", "nonce-r");
+  holdReservationNonce("s", "nonce-s");
+  const review = { id: "r", reservationId: "s" };
+  expect(await nonceFor(() => sdk.GetBagPictures({ id: "r" }))).toBe("nonce-r");
+  expect(await nonceFor(() => sdk.CompleteReview({ input: review }))).toBe("nonce-s");
+  expect(await nonceFor(() => sdk.GetBagPictures({ id: "toString" }))).toBeUndefined();
+  releaseReservationNonce("r");
+  releaseReservationNonce("s");
+});

@@ -1,0 +1,88 @@
+import { useQuery, useQueryClient } from "@tanstack/react-query";
+import { useEffect, useMemo } from "react";
+
+import {
+  changeNonces,
+  isAtStore,
+  isHeld,
+  isSure,
+  liveOnly,
+  nonceExpiry,
+  type Nonces,
+  readNonces,
+  releaseReservationNonce,
+  RESERVATION_NONCES_PERSISTENCE_KEY,
+} from "./nonceStore";
+
+interface BookedReservation {
+  id: string;
+  checkOutDate?: string | null;
+  store?: { id: string } | null;
+}
+
+const queryKey = [RESERVATION_NONCES_PERSISTENCE_KEY];
+
+/** The reservations that this device may change without a sign-in. */
+export function useReservationNonces() {
+  const queryClient = useQueryClient();
+  const { data } = useQuery({
+    queryKey,
+    queryFn: async () => Object.fromEntries(await readNonces()),
+    notifyOnChangeProps: ["data"],
+  });
+
+  const { cleanUp, changes } = useMemo(() => {
+    // Nobody waits for a write: the store queues them, and requests wait for the queue.
+    const change = async (next: (nonces: Nonces) => Nonces) => {
+      if (await changeNonces(next)) await queryClient.invalidateQueries({ queryKey });
+    };
+
+    const changes = {
+      /** Keeps a new booking's nonce, or a link's once its reservation has loaded. */
+      setNonce({ id, checkOutDate, store }: BookedReservation, nonce: string) {
+        const fromLink = isHeld(id, nonce);
+        const entry = { nonce, expiry: nonceExpiry(checkOutDate ?? ""), storeId: store?.id ?? "" };
+        void change((nonces) => {
+          const current = nonces.get(id);
+          if (fromLink && current && isSure(current)) return nonces;
+          return new Map(nonces).set(id, fromLink ? { ...entry, fromLink } : entry);
+        });
+      },
+
+      /** Moves the nonce's end along with the booking's. */
+      updateNonceData(id: string, { checkOutDate }: { checkOutDate: string }) {
+        void change((nonces) => {
+          const current = nonces.get(id);
+          if (!current) return nonces;
+          return new Map(nonces).set(id, { ...current, expiry: nonceExpiry(checkOutDate) });
+        });
+      },
+
+      removeNonce(id: string) {
+        releaseReservationNonce(id);
+        void change((nonces) => new Map([...nonces].filter(([other]) => other !== id)));
+      },
+    };
+    return { changes, cleanUp: () => void change((nonces) => nonces) };
+  }, [queryClient]);
+
+  useEffect(() => {
+    if (data) cleanUp();
+  }, [data, cleanUp]);
+
+  return useMemo(() => {
+    const nonces: Nonces = new Map(Object.entries(data ?? {}));
+    return {
+      ...changes,
+      hasLoadedNonces: data !== undefined,
+      reservationNonces: Object.fromEntries(liveOnly(nonces)),
+      getNonce: (id: string) => liveOnly(nonces).get(id)?.nonce,
+      /** Reservations whose stay at the store is not over, the one that ends first in front. */
+      getReservationIdsForStore: (storeId: string) =>
+        [...nonces]
+          .filter(([, entry]) => entry.storeId === storeId && isAtStore(entry))
+          .sort(([, a], [, b]) => Date.parse(a.expiry) - Date.parse(b.expiry))
+          .map(([id]) => id),
+    };
+  }, [data, changes]);
+}

@@ -1,0 +1,112 @@
+import { useEffect } from "react";
+import { Pressable, type StyleProp, View, type ViewStyle } from "react-native";
+import { useSafeAreaInsets } from "react-native-safe-area-context";
+import type { LucideIcon } from "lucide-react-native";
+import Heart from "lucide-react-native/icons/heart";
+import Luggage from "lucide-react-native/icons/luggage";
+import Menu from "lucide-react-native/icons/menu";
+import Search from "lucide-react-native/icons/search";
+
+import { Analytics } from "@tarvik/analytics/analytics";
+import { InteractionEvents } from "@tarvik/analytics/interactionEvents";
+import { useAuth } from "@tarvik/auth/useAuth";
+import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { AppRoute } from "@tarvik/navigation/appRoute";
+import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
+import { useScreenFocusEffect } from "@tarvik/navigation/useScreenFocus";
+import { useAppPathname, useScreenName } from "@tarvik/navigation/useScreenName";
+import { Text } from "@tarvik/rn-components/Text";
+import { theme } from "@tarvik/theme/theme";
+import { tw } from "@tarvik/theme/tw";
+
+import { useBottomBar } from "./useBottomBar";
+import { useGetActiveReservations } from "./useGetActiveReservations";
+
+const tabs = [
+  { routeName: "Search", label: "cmp.navigation.bottomNavigation.search", Icon: Search },
+  { routeName: "Reservations", label: "cmp.navigation.bottomNavigation.bookings", Icon: Luggage },
+  { routeName: "Favorites", label: "cmp.navigation.bottomNavigation.favorites", Icon: Heart },
+  { routeName: "Settings", label: "cmp.navigation.bottomNavigation.more", Icon: Menu },
+] as const;
+
+export function BottomBar({ style }: { style?: StyleProp<ViewStyle> }) {
+  return useBottomBar().isEnabled ? <EnabledBar style={style} /> : null;
+}
+
+function EnabledBar({ style }: { style?: StyleProp<ViewStyle> }) {
+  const { t } = useTranslation();
+  const { bottom } = useSafeAreaInsets();
+  const { authenticated } = useAuth();
+  const { activeReservations, refetch } = useGetActiveReservations();
+  const navigation = useMainNavigation();
+  const pathname = useAppPathname();
+  const screenName = useScreenName();
+
+  useEffect(() => {
+    Analytics.track(InteractionEvents.BottomBarDisplayed, { routeName: screenName });
+  }, [screenName]);
+
+  useScreenFocusEffect(() => {
+    if (authenticated) void refetch();
+  }, [authenticated, refetch]);
+
+  return (
+    <View
+      accessibilityRole="tablist"
+      style={[tw`flex-row bg-white shadow-lg`, { paddingBottom: bottom || 8 }, style]}
+    >
+      {tabs.map(({ routeName, label, Icon }) => (
+        <Tab
+          key={routeName}
+          badge={routeName === "Reservations" ? activeReservations.length : 0}
+          Icon={Icon}
+          isFocused={pathname === AppRoute[routeName]}
+          label={t(label)}
+          onPress={() => {
+            Analytics.track(InteractionEvents.BottomBarItemPressed, { routeName });
+            navigation.navigate(AppRoute[routeName]);
+          }}
+        />
+      ))}
+    </View>
+  );
+}
+
+interface TabProps {
+  badge: number;
+  Icon: LucideIcon;
+  isFocused: boolean;
+  label: string;
+  onPress: () => void;
+}
+
+function Tab({ badge, Icon, isFocused, label, onPress }: TabProps) {
+  return (
+    <Pressable
+      accessibilityLabel={badge ? `${label}, ${badge}` : label}
+      accessibilityRole="tab"
+      accessibilityState={{ selected: isFocused }}
+      onPress={onPress}
+      style={tw`h-[60px] flex-1 items-center pt-2`}
+    >
+      <View>
+        <Icon color={theme.color(isFocused ? "black" : "neutral-800")} size={24} />
+        {badge > 0 && (
+          <View
+            style={tw`absolute -top-1 -right-2 h-4 min-w-4 items-center justify-center rounded-full bg-coral-700 px-1`}
+          >
+            <Text style={{ ...tw`font-semibold text-white`, fontSize: 10, lineHeight: 14 }}>
+              {badge}
+            </Text>
+          </View>
+        )}
+      </View>
+      <Text
+        numberOfLines={1}
+        style={tw`mt-1 text-xs ${isFocused ? "font-semibold text-black" : "text-neutral-800"}`}
+      >
+        {label}
+      </Text>
+    </Pressable>
+  );
+}

@@ -1,0 +1,11 @@
+import { useSafeAreaInsets } from "react-native-safe-area-context";
+
+import { prefixMatchSmallOrNative } from "@tarvik/theme/prefixMatchSmallOrNative";
+
+const BAR_HEIGHT = 60;
+
+/** Whether screens carry the tab bar, and how much of their foot it covers. */
+export function useBottomBar() {
+  const { bottom } = useSafeAreaInsets();
+  return { isEnabled: prefixMatchSmallOrNative(), height: BAR_HEIGHT + (bottom || 8) };
+}

@@ -1,0 +1,174 @@
+import {
+  createContext,
+  type ReactNode,
+  useCallback,
+  useContext,
+  useEffect,
+  useMemo,
+  useState,
+} from "react";
+
+import {
+  useDeleteUserMutation,
+  useGetUserProfileQuery,
+  useRegisterDeviceTokenMutation,
+  useRegisterUserMutation,
+  useUpdateUserMutation,
+} from "@/api/hooks";
+import type {
+  GetUserProfileQuery,
+  RegisterUserInput,
+  UpdateUserInput,
+} from "@/api/generated/types";
+import { usePaymentPreferences } from "@/features/payments";
+import { Analytics } from "@tarvik/analytics/analytics";
+import { OrderEvents } from "@tarvik/analytics/events";
+import { isVerifiedTarvikian } from "@tarvik/auth/isVerifiedTarvikian";
+import { useAuth } from "@tarvik/auth/useAuth";
+import { useMarketingConsent } from "@tarvik/auth/useMarketingConsent";
+import { Datadog } from "@tarvik/datadog/datadog";
+import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { useToast } from "@tarvik/rn-components/useToast";
+import { useSyncLocale } from "@tarvik/rn-app/useSyncLocale";
+import { usePreviousValue } from "@tarvik/utils/usePreviousValue";
+
+import { type BillingInformation, parseBillingInformation } from "./parseBillingInformation";
+import { trySendPushNotificationTokenToServer } from "./sendPushToken";
+
+type Profile = Omit<NonNullable<GetUserProfileQuery["user"]>, "billingInformation">;
+
+export interface User extends Partial<Omit<Profile, "email" | "firstName" | "lastName" | "phone">> {
+  email: string;
+  firstName: string;
+  lastName: string;
+  phone: string;
+  billingInformation: BillingInformation;
+}
+
+const signedOutUser: User = {
+  email: "",
+  firstName: "",
+  lastName: "",
+  phone: "",
+  billingInformation: parseBillingInformation(undefined),
+};
+
+type Registration = Omit<RegisterUserInput, "allowNotificationsEmailsMarketing">;
+
+interface UserContextValue {
+  user: User;
+  loading: boolean;
+  loadUserProfile: () => Promise<void>;
+  setUser: (user: User) => void;
+  registerUser: (registration: Registration) => Promise<void>;
+  updateUser: (changes: UpdateUserInput) => Promise<void>;
+  deleteUser: () => Promise<void>;
+}
+
+const UserContext = createContext<UserContextValue | null>(null);
+UserContext.displayName = "User";
+
+/** Texts of the record are never null, and a field that the profile lacks keeps its value. */
+function overlay(current: User, { billingInformation, ...profile }: NonNullable<GetUserProfileQuery["user"]>): User {
+  const known = Object.entries(profile).filter(([, value]) => value !== undefined && value !== null);
+  return {
+    ...current,
+    ...Object.fromEntries(known),
+    billingInformation: parseBillingInformation(billingInformation),
+  };
+}
+
+export function UserProvider({ children }: { children: ReactNode }) {
+  const { authenticated, login, logout } = useAuth();
+  const { setPaymentMethodType } = usePaymentPreferences();
+  const { t } = useTranslation();
+  const toast = useToast();
+  const [user, setUser] = useState(signedOutUser);
+
+  const profile = useGetUserProfileQuery(undefined, { enabled: authenticated });
+  const register = useRegisterUserMutation().mutateAsync;
+  const update = useUpdateUserMutation().mutateAsync;
+  const remove = useDeleteUserMutation().mutateAsync;
+  const registerDeviceToken = useRegisterDeviceTokenMutation().mutateAsync;
+
+  // Adjusted while rendering, so that no screen ever draws the former user's data.
+  const [seen, setSeen] = useState({ authenticated, data: profile.data });
+  if (seen.authenticated !== authenticated || seen.data !== profile.data) {
+    setSeen({ authenticated, data: profile.data });
+    if (!authenticated) setUser(signedOutUser);
+    else if (profile.data?.user) setUser(overlay(user, profile.data.user));
+  }
+
+  const wasAuthenticated = usePreviousValue(authenticated);
+  useEffect(() => {
+    if (wasAuthenticated && !authenticated) setPaymentMethodType(null);
+  }, [wasAuthenticated, authenticated, setPaymentMethodType]);
+
+  useEffect(() => {
+    if (!profile.data?.user) return;
+    const send = async (deviceToken: string) => {
+      try {
+        await registerDeviceToken({ input: { deviceToken } });
+        return { isSuccess: true };
+      } catch {
+        return { isSuccess: false };
+      }
+    };
+    trySendPushNotificationTokenToServer(send).catch((error) => Datadog.addError(error));
+  }, [profile.data, registerDeviceToken]);
+
+  useEffect(() => {
+    if (isVerifiedTarvikian(user)) Datadog.startSessionReplayRecording();
+  }, [user]);
+
+  useSyncLocale({ locale: user.locale });
+
+  const { refetch } = profile;
+  const loadUserProfile = useCallback(async () => {
+    if (authenticated) await refetch();
+  }, [authenticated, refetch]);
+
+  const value = useMemo<UserContextValue>(
+    () => ({
+      user,
+      loading: authenticated && profile.isLoading,
+      loadUserProfile,
+      setUser,
+      async registerUser(registration) {
+        const allowNotificationsEmailsMarketing = useMarketingConsent.getState().allowsEmails;
+        const { registerUser } = await register({
+          input: { ...registration, allowNotificationsEmailsMarketing },
+        });
+        Analytics.track(OrderEvents.CustomerProfileEntered, { allowNotificationsEmailsMarketing });
+        if (!registerUser?.data) throw new Error("Invalid auth token");
+        await login(registerUser.data, "register");
+      },
+      async updateUser(changes) {
+        await update({ input: changes });
+        await loadUserProfile();
+      },
+      async deleteUser() {
+        try {
+          await remove(undefined);
+        } catch (error) {
+          toast.error(t("ctx.user.deleteUser.failure"));
+          throw error;
+        }
+        toast.success(t("ctx.user.deleteUser.confirmation"));
+        await logout();
+      },
+    }),
+    [user, authenticated, profile.isLoading, loadUserProfile, register, login, update, remove, toast, t, logout],
+  );
+
+  return <UserContext value={value}>{children}</UserContext>;
+}
+
+export function useUser() {
+  const value = useContext(UserContext);
+  if (!value) throw new Error("No UserProvider found when calling useUser.");
+  return value;
+}
+
+/** The user record, or nothing outside a provider. */
+export const useUserMaybe = () => useContext(UserContext)?.user;

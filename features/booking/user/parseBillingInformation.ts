@@ -1,0 +1,21 @@
+import type { GetUserProfileQuery, PaymentSourceFragment } from "@/api/generated/types";
+import { getListQueryNodes } from "@tarvik/utils/getListQueryNodes";
+
+type ProfileBilling = NonNullable<GetUserProfileQuery["user"]>["billingInformation"];
+
+export type Card = PaymentSourceFragment;
+
+export interface BillingInformation {
+  availableCards: Card[];
+  defaultCard?: Card;
+  selectedCard?: Card;
+}
+
+/** The saved cards, newest id first, and the two that were chosen. */
+export function parseBillingInformation(billing: ProfileBilling): BillingInformation {
+  const availableCards = getListQueryNodes(billing?.paymentSources).sort((a, b) =>
+    b.id.localeCompare(a.id),
+  );
+  const defaultCard = availableCards.find(({ id }) => id === billing?.defaultPaymentSource);
+  return { availableCards, defaultCard, selectedCard: defaultCard ?? availableCards[0] };
+}

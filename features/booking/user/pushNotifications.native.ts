@@ -1,0 +1,29 @@
+import * as Notifications from "expo-notifications";
+
+import { Persistency, PersistencyKeys } from "@tarvik/storage/persistency";
+import { theme } from "@tarvik/theme/theme";
+
+async function isPermitted() {
+  const current = await Notifications.getPermissionsAsync();
+  if (current.granted) return true;
+  return (await Notifications.requestPermissionsAsync()).granted;
+}
+
+/** Keeps the device's push token; rejects when notifications are not permitted. */
+export async function setupPushNotifications(projectId: string) {
+  if (!(await isPermitted())) {
+    throw new Error("Failed to get push token for push notification!");
+  }
+  const { data: token } = await Notifications.getExpoPushTokenAsync({ projectId });
+  void Notifications.setNotificationChannelAsync("default", {
+    name: "default",
+    importance: Notifications.AndroidImportance.MAX,
+    vibrationPattern: [0, 250, 250, 250],
+    lightColor: theme.color("primary"),
+  });
+  if (!token || token === (await Persistency.getItem(PersistencyKeys.PUSH_NOTIFICATION_TOKEN))) {
+    return;
+  }
+  await Persistency.setItem(PersistencyKeys.PUSH_NOTIFICATION_TOKEN, token);
+  await Persistency.setItem(PersistencyKeys.PUSH_NOTIFICATION_TOKEN_SENT_TO_SERVER, "false");
+}

@@ -1,0 +1,4 @@
+/** Browsers get no push notifications from this app. */
+export function setupPushNotifications(_projectId: string) {
+  return Promise.resolve();
+}

@@ -1,0 +1,47 @@
+import { useMemo } from "react";
+
+import { useGetUserCouponsQuery } from "@/api/hooks";
+import { useAuth } from "@tarvik/auth/useAuth";
+import { ConfigValue } from "@tarvik/config/keys";
+import { useConfigValue } from "@tarvik/flags/useConfigValue";
+
+const FIVE_MINUTES = 300_000;
+
+export function useUserCoupon() {
+  const { authenticated } = useAuth();
+  const { data, isFetching } = useGetUserCouponsQuery(undefined, {
+    enabled: authenticated,
+    staleTime: FIVE_MINUTES,
+    gcTime: FIVE_MINUTES,
+  });
+  return { isFetching, userCoupons: authenticated ? data?.user?.userCoupons : undefined };
+}
+
+/** The user's coupon of the loyalty programme, which a booking uses when none was entered. */
+export function useLoyaltyProgram() {
+  const { isFetching, userCoupons } = useUserCoupon();
+  const [setting, isLoaded] = useConfigValue({
+    setting: ConfigValue.LoyaltyProgramCouponCodes,
+    defaultValue: "",
+  });
+
+  const relevantUserCoupon = useMemo(() => {
+    const codes = setting.split(",").map((code) => code.trim());
+    if (!codes[0]) return null;
+    return (
+      userCoupons?.find(
+        (entry) =>
+          entry?.active &&
+          (entry.remainingRedemptions ?? 1) > 0 &&
+          entry.coupon?.code &&
+          codes.includes(entry.coupon.code),
+      ) ?? null
+    );
+  }, [setting, userCoupons]);
+
+  return {
+    relevantUserCoupon,
+    hasCoupon: relevantUserCoupon !== null,
+    isLoading: isFetching || !isLoaded,
+  };
+}

@@ -1,0 +1,131 @@
+import { readdirSync } from "fs";
+import { join } from "path";
+
+import { IntlMessageFormat } from "intl-messageformat";
+
+import { catalogLoaders, type CatalogTable, englishTables, type Namespace } from ".";
+
+type Texts = Map<string, string>;
+
+function textsOf(table: CatalogTable, prefix = ""): Texts {
+  return new Map(
+    Object.entries(table).flatMap(([key, value]) =>
+      typeof value === "string" ? [[prefix + key, value]] : [...textsOf(value, `${prefix}${key}.`)],
+    ),
+  );
+}
+
+const placeholder = /\{\{[^{}]*\}\}/g;
+const isIcu = (text: string) => text.replace(placeholder, "").includes("{");
+
+/** What a translation must keep of the English text. */
+function marksOf(text: string): string {
+  const tags: string[] = [];
+  const open: string[] = [];
+  for (const [, slash, name = ""] of text.matchAll(/<(\/?)(\w+)>/g)) {
+    if (!slash) tags.push([...open, name].join(">"));
+    if (!slash) open.push(name);
+    else if (open.pop() !== name) tags.push(`misplaced </${name}>`);
+  }
+  tags.push(...open.map((name) => `unclosed <${name}>`));
+  const values = isIcu(text)
+    ? icuArguments(new IntlMessageFormat(text, "en", undefined, { ignoreTag: true }).getAst())
+    : (text.match(placeholder) ?? []).map((mark) => mark.replace(/\s/g, ""));
+  return [...new Set(values), ...tags].sort().join(" ");
+}
+
+function icuArguments(elements: ReturnType<IntlMessageFormat["getAst"]>): string[] {
+  return elements.flatMap((element) => {
+    if (!("value" in element) || element.type === 0) return [];
+    if (!("options" in element)) return [`{${element.value}}`];
+    const branches = Object.entries(element.options);
+    return [
+      `{${element.value}: ${branches.map(([name]) => name).join(" ")}}`,
+      ...branches.flatMap(([, branch]) => icuArguments(branch.value)),
+    ];
+  });
+}
+
+function faultsOf(table: CatalogTable, english: CatalogTable): string[] {
+  const faults: string[] = [];
+  const texts = textsOf(table);
+  const originals = textsOf(english);
+  for (const key of texts.keys()) if (!originals.has(key)) faults.push(`${key}: unknown`);
+  for (const [key, original] of originals) {
+    const text = texts.get(key);
+    const family = /^(.+)_(one|few|many|other)$/.exec(key)?.[1];
+    if (text === undefined) faults.push(`${key}: missing`);
+    else if (!text.trim()) faults.push(`${key}: empty`);
+    else {
+      try {
+        const [expected, found] = [marksOf(original), marksOf(text)];
+        if (found !== expected) faults.push(`${key}: has "${found}" instead of "${expected}"`);
+        if (/misplaced|unclosed/.test(found)) faults.push(`${key}: ${found}`);
+      } catch {
+        faults.push(`${key}: does not parse`);
+      }
+    }
+    for (const form of family ? ["one", "few", "many", "other"] : []) {
+      if (!texts.has(`${family}_${form}`)) faults.push(`${family}: no form "${form}"`);
+    }
+  }
+  return [...new Set(faults)];
+}
+
+const namespaces = Object.keys(englishTables) as Namespace[];
+
+test.each(Object.entries(catalogLoaders))("%s is complete and well-formed", async (tag, loader) => {
+  const tables = readdirSync(join(__dirname, tag)).filter((file) => file.endsWith(".json"));
+  // A language is translated as a whole or not at all.
+  const expected = tables.length ? namespaces : [];
+  expect(tables.sort()).toEqual(expected.map((namespace) => `${namespace}.json`).sort());
+  expect(Object.keys(loader).sort()).toEqual([...expected].sort());
+
+  for (const namespace of expected) {
+    const loaded = await loader[namespace]!();
+    const table = "default" in loaded ? (loaded.default as CatalogTable) : loaded;
+    expect({ namespace, faults: faultsOf(table, englishTables[namespace]) }).toEqual({
+      namespace,
+      faults: [],
+    });
+  }
+});
+
+test("every kind of fault is noticed", () => {
+  const english = {
+    greeting: "Hello {{ name }}",
+    terms: "Read the <terms>terms</terms>",
+    doors: "{count, plural, one {# door} other {# doors}}",
+    time: "{time} min",
+    bags_one: "{{count}} bag",
+    bags_few: "{{count}} bags",
+    bags_many: "{{count}} bags",
+    bags_other: "{{count}} bags",
+    title: "Title",
+    close: "Close",
+  };
+  const faulty = {
+    greeting: "Hallo {{nombre}}",
+    terms: "Lies die <Terms>Bedingungen</terms>",
+    doors: "{count, plural, one {# Tür}}",
+    time: "{{time}} Min.",
+    bags_one: "{{count}} Tasche",
+    bags_many: "{{count}} Taschen",
+    bags_other: "{{count}} Taschen",
+    title: " ",
+    extra: "Mehr",
+  };
+  expect(faultsOf(english, english)).toEqual([]);
+  expect(faultsOf(faulty, english).map((fault) => fault.split(":")[0])).toEqual([
+    "extra",
+    "greeting",
+    "terms",
+    "terms",
+    "doors",
+    "time",
+    "bags",
+    "bags_few",
+    "title",
+    "close",
+  ]);
+});

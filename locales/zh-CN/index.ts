@@ -1,0 +1,3 @@
+import type { CatalogLoader } from "../catalogLoader";
+
+export const chineseCatalogLoader: CatalogLoader = {};

@@ -1,0 +1,71 @@
+import { createAnalytics } from "./analytics";
+import { useRecordedEvents } from "./recordedEvents";
+
+const load = () => import("./sdk");
+const sent = () =>
+  useRecordedEvents
+    .getState()
+    .events.map((event) => event.name ?? event.properties?.step ?? event.type)
+    .reverse();
+const settled = () => new Promise((resolve) => setTimeout(resolve, 0));
+
+beforeEach(() => useRecordedEvents.getState().clear());
+
+test("calls before set-up are sent after the first identify, identities first", async () => {
+  const analytics = createAnalytics(load);
+  analytics.track("Tracked");
+  analytics.screen("Search");
+  void analytics.identify(undefined, { step: "first" });
+  void analytics.identify(undefined, { step: "second" });
+  analytics.track("");
+
+  await analytics.setup({});
+  expect(analytics.isSetup()).toBe(false);
+
+  await analytics.setup({ writeKey: "key", anonymousId: "a1" });
+  await analytics.setup({ writeKey: "other", anonymousId: "a2" });
+  expect(sent()).toEqual(["Loaded Segment"]);
+
+  await analytics.identify("u1", { step: "third" });
+  expect(sent()).toEqual(["Loaded Segment", "third", "second", "first", "Tracked", "Search"]);
+  expect(await analytics.getAnonymousId()).toBe("a1");
+});
+
+test("calls made while the service's code loads are not held back", async () => {
+  const analytics = createAnalytics(load);
+  void analytics.setup({ writeKey: "key" });
+  analytics.track("Early");
+  await analytics.identify("u1", { step: "identified" });
+  expect(sent()).toEqual(["Loaded Segment", "Early", "identified"]);
+});
+
+test("code that fails to load costs no event and can be loaded again", async () => {
+  const warn = jest.spyOn(console, "warn").mockImplementation();
+  const loadSdk = jest.fn(load).mockRejectedValueOnce(new Error("offline"));
+  const analytics = createAnalytics(loadSdk);
+  const firstTry = analytics.setup({ writeKey: "key" });
+  analytics.track("Kept");
+  await firstTry;
+  await settled();
+
+  await analytics.setup({ writeKey: "key" });
+  await analytics.identify();
+  expect(sent()).toEqual(["Loaded Segment", "identify", "Kept"]);
+  warn.mockRestore();
+});
+
+test.each([
+  ["/en/s/confirmation/R1?nonce=abc&utm_source=mail", "/en/s/confirmation/R1?utm_source=mail"],
+  ["tarvik://login?accessToken=abc&refreshToken=def", "tarvik://login"],
+  ["https://tarvik.example/s#code=123456", "https://tarvik.example/s"],
+  ["Where is it? code=1", "Where is it? code=1"],
+])("records the address %s as %s", async (url, recorded) => {
+  const analytics = createAnalytics(load);
+  await analytics.setup({ writeKey: "key" });
+  analytics.track("Push Notification Opened", { url, foreground: false });
+  await settled();
+  expect(useRecordedEvents.getState().events[0]?.properties).toEqual({
+    url: recorded,
+    foreground: false,
+  });
+});

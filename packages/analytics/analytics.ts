@@ -1,0 +1,106 @@
+import { isDevelopmentHost } from "@tarvik/config/isDevelopmentHost";
+
+import { AppStateEvents } from "./events";
+import type { EventClient, EventClientSettings, EventProperties } from "./types";
+import { withoutPrivateParams } from "./withoutPrivateParams";
+
+export const AnalyticsEventTypes = {
+  SCREEN: "screen",
+  TRACK: "track",
+  IDENTIFY: "identify",
+} as const;
+
+type QueuedEntry =
+  | { type: "screen"; name: string }
+  | { type: "track"; name: string; properties?: EventProperties }
+  | { type: "identify"; userId?: string; traits?: EventProperties };
+
+type SetupRecord = Partial<EventClientSettings>;
+
+/**
+ * The app's one way to record what people do. It takes calls from the first moment on:
+ * what comes before `setup` waits for the first `identify` after it.
+ */
+export function createAnalytics(loadSdk: () => Promise<typeof import("./sdk")>) {
+  // Answers nothing when the service's code could not be loaded.
+  let client: Promise<EventClient | undefined> | undefined;
+  const queue: QueuedEntry[] = [];
+
+  async function build(settings: EventClientSettings) {
+    try {
+      const { createEventClient } = await loadSdk();
+      const built = createEventClient(settings);
+      built.track(AppStateEvents.LoadedSegment);
+      return built;
+    } catch (error) {
+      console.warn("[@tarvik/analytics] Event collection did not load", error);
+      client = undefined;
+      return undefined;
+    }
+  }
+
+  function deliver(to: EventClient, entry: QueuedEntry) {
+    // An entry without a name would be refused by the service.
+    if (entry.type === "identify") return to.identify(entry.userId, entry.traits);
+    if (!entry.name) return;
+    if (entry.type === "screen") return to.screen(entry.name, { name: entry.name });
+    return to.track(entry.name, entry.properties && withoutPrivateParams(entry.properties));
+  }
+
+  function send(entry: QueuedEntry) {
+    if (!client) {
+      queue.push(entry);
+      return;
+    }
+    void client.then((ready) => (ready ? deliver(ready, entry) : queue.push(entry)));
+  }
+
+  return {
+    isSetup: () => client !== undefined,
+
+    async setup({ writeKey, ...record }: SetupRecord) {
+      if (!writeKey || client || isDevelopmentHost) return;
+      client = build({
+        debug: false,
+        logger: false,
+        trackAppLifecycleEvents: true,
+        collectDeviceId: true,
+        // The client would record opened links with everything that their addresses carry.
+        trackDeepLinks: false,
+        ...record,
+        writeKey,
+      });
+      await client;
+    },
+
+    screen: (name: string) => send({ type: "screen", name }),
+
+    track: (name: string, properties?: EventProperties) =>
+      send({ type: "track", name, properties }),
+
+    async identify(userId?: string, traits?: EventProperties) {
+      const entry: QueuedEntry = { type: "identify", userId, traits };
+      const ready = client && (await client);
+      if (!ready) {
+        queue.unshift(entry);
+        return;
+      }
+      await deliver(ready, entry);
+      for (let next = queue.shift(); next; next = queue.shift()) await deliver(ready, next);
+    },
+
+    async reset() {
+      await (await client)?.reset();
+    },
+
+    async getAnonymousId() {
+      return (await (await client)?.getAnonymousId()) ?? "";
+    },
+
+    async setAnonymousId(id: string) {
+      await (await client)?.setAnonymousId(id);
+    },
+  };
+}
+
+export const Analytics = createAnalytics(() => import("./sdk"));

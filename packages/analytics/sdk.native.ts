@@ -1,0 +1,72 @@
+import {
+  createClient,
+  Plugin,
+  PluginType,
+  type JsonMap,
+  type SegmentEvent,
+  type UserTraits,
+} from "@segment/analytics-react-native";
+import { AdvertisingIdPlugin } from "@segment/analytics-react-native-plugin-advertising-id";
+import { AmplitudeSessionPlugin } from "@segment/analytics-react-native-plugin-amplitude-session";
+
+import { AppsFlyerDestination } from "./appsFlyerDestination.native";
+import { FirebaseDestination } from "./firebaseDestination.native";
+import type { CreateEventClient } from "./types";
+
+/**
+ * The service's client restores an id of its own after its set-up has returned, and would
+ * put it over the one that the app gave it. So every event is stamped with the app's id.
+ */
+class AppIdentity extends Plugin {
+  override type = PluginType.before;
+
+  constructor(public anonymousId: string | undefined) {
+    super();
+  }
+
+  override execute(event: SegmentEvent) {
+    return this.anonymousId ? { ...event, anonymousId: this.anonymousId } : event;
+  }
+}
+
+class LoggerIntegration extends Plugin {
+  override type = PluginType.before;
+
+  override execute(event: SegmentEvent) {
+    console.info(event.type, event);
+    return event;
+  }
+}
+
+export const createEventClient: CreateEventClient = (settings) => {
+  const client = createClient({
+    writeKey: settings.writeKey,
+    debug: settings.debug,
+    trackAppLifecycleEvents: settings.trackAppLifecycleEvents,
+    trackDeepLinks: settings.trackDeepLinks,
+    collectDeviceId: settings.collectDeviceId,
+    // With this switch the client completes both addresses itself, the settings one with the key.
+    useSegmentEndpoints: true,
+    proxy: settings.proxy,
+    cdnProxy: settings.cdnURL && `${settings.cdnURL}/v1`,
+  });
+
+  const identity = new AppIdentity(settings.anonymousId);
+  client.add({ plugin: identity });
+  if (settings.logger) client.add({ plugin: new LoggerIntegration() });
+  client.add({ plugin: new AmplitudeSessionPlugin() });
+  client.add({ plugin: new AdvertisingIdPlugin() });
+  client.add({ plugin: new FirebaseDestination() });
+  client.add({ plugin: new AppsFlyerDestination() });
+
+  return {
+    track: (name, properties) => void client.track(name, properties as JsonMap),
+    screen: (name, properties) => void client.screen(name, properties as JsonMap),
+    identify: (userId, traits) => client.identify(userId, traits as UserTraits),
+    reset: () => client.reset(false),
+    getAnonymousId: async () => identity.anonymousId ?? client.userInfo.get().anonymousId,
+    setAnonymousId: async (id) => {
+      identity.anonymousId = id;
+    },
+  };
+};

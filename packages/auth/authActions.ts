@@ -1,0 +1,21 @@
+import type { AuthToken } from "./authToken";
+
+type LoginData = Promise<AuthToken | null>;
+
+/** What signing in asks of the back end. Each rejects with the back end's error. */
+export interface AuthActions {
+  authenticateWithEmail: (input: {
+    email: string;
+    sendPhoneOtp?: boolean;
+  }) => Promise<{ status?: string | null; phoneMasked?: string | null } | null | undefined>;
+  authenticateWithPhone: (input: {
+    phone: string;
+  }) => Promise<{ status?: string | null } | null | undefined>;
+  authenticateWithSocial: (input: { jwt: string }) => LoginData;
+  verifyEmailCode: (input: {
+    email: string;
+    verificationCode: string;
+    sendPhoneOtp?: boolean;
+  }) => LoginData;
+  verifyPhoneCode: (input: { phone: string; verificationCode: string }) => LoginData;
+}

@@ -1,0 +1,125 @@
+import { LOCALES } from "@tarvik/i18n/locales";
+
+import { EnvVars } from "./envVars";
+import type { AppConfig } from "./types";
+
+/** A reserved name that no server answers to stands in until a build names its own domain. */
+export const webDomain = EnvVars.TARVIK_DOMAIN || "tarvik.example";
+
+/** Under which the hosting service puts branches of the web build. */
+export const previewDeployDomain =
+  process.env.EXPO_PUBLIC_PREVIEW_DEPLOY_DOMAIN || `deploy.${webDomain}`;
+
+const SUPPORTED_LOCALES = [
+  "en-US",
+  "es-ES",
+  "fr-FR",
+  "de-DE",
+  "it-IT",
+  "pt-PT",
+  "ja-JP",
+  "ko-KR",
+  "zh-CN",
+  "ru-RU",
+  "pl-PL",
+];
+
+const previewWebApp = `https://${process.env.EXPO_PUBLIC_PREVIEW_WEB_HOST || `preview.${webDomain}`}`;
+
+export const DEFAULT_config: AppConfig = {
+  id: "DEFAULT",
+  devMode: true,
+  protocol: "https",
+  domain: `preview.${webDomain}`,
+  cookieDomain: null,
+  prLinks: process.env.EXPO_PUBLIC_PULL_REQUESTS_URL ?? "",
+  commitSha: EnvVars.COMMIT_SHA,
+  appBuild: { projectId: process.env.EXPO_PUBLIC_APP_BUILD_PROJECT_ID ?? "" },
+  googleMaps: {
+    key: process.env.EXPO_PUBLIC_GOOGLE_MAPS_KEY ?? "",
+    url: process.env.EXPO_PUBLIC_GOOGLE_MAPS_URL || "https://maps.googleapis.com",
+    mapId: process.env.EXPO_PUBLIC_GOOGLE_MAPS_MAP_ID ?? "",
+    markerIcon: process.env.EXPO_PUBLIC_MAP_MARKER_ICON_URL ?? "",
+  },
+  mapTiles: {
+    url: process.env.EXPO_PUBLIC_MAP_TILES_URL ?? "",
+    attribution: process.env.EXPO_PUBLIC_MAP_TILES_ATTRIBUTION ?? "",
+  },
+  cardService: { url: undefined },
+  apis: { tarvik: process.env.EXPO_PUBLIC_PREVIEW_API_URL || `https://api.preview.${webDomain}` },
+  apps: {
+    customer: previewWebApp,
+    marketing: previewWebApp,
+    partner: `https://partner.preview.${webDomain}`,
+    packages: `https://packages.preview.${webDomain}`,
+  },
+  payment: {
+    stripePublishableKey: process.env.EXPO_PUBLIC_STRIPE_TEST_KEY ?? "",
+    appleMerchantIdentifier: process.env.EXPO_PUBLIC_APPLE_MERCHANT_ID ?? "",
+    braintreeTokenizationKey: process.env.EXPO_PUBLIC_BRAINTREE_TEST_KEY ?? "",
+    merchantName: "Tarvik",
+    env: "dev",
+  },
+  intercom: {
+    appId: process.env.EXPO_PUBLIC_INTERCOM_TEST_APP_ID ?? "",
+    apiKey: process.env.EXPO_PUBLIC_INTERCOM_TEST_API_KEY ?? "",
+  },
+  datadog: {
+    clientToken: process.env.EXPO_PUBLIC_DATADOG_CLIENT_TOKEN ?? "",
+    applicationId: process.env.EXPO_PUBLIC_DATADOG_APPLICATION_ID ?? "",
+    service: process.env.EXPO_OS === "web" ? "customer-web" : "customer-mobile",
+    env: "dev",
+    enabled: false,
+  },
+  segment: {
+    writeKey: process.env.EXPO_PUBLIC_SEGMENT_TEST_KEY ?? "",
+    debug: false,
+    logger: false,
+  },
+  sendbird: { appId: process.env.EXPO_PUBLIC_SENDBIRD_TEST_APP_ID ?? "" },
+  configCat: { key: process.env.EXPO_PUBLIC_CONFIGCAT_TEST_KEY ?? "" },
+  crowdin: { distributionHash: process.env.EXPO_PUBLIC_CROWDIN_DISTRIBUTION ?? "" },
+  reserveWithGoogle: {
+    partnerId: Number(process.env.EXPO_PUBLIC_RESERVE_WITH_GOOGLE_PARTNER_ID ?? 0),
+    conversionEndpoint: conversionEndpoint("/maps/conversion/debug/collect"),
+  },
+  uploadcare: {
+    publicKey: process.env.EXPO_PUBLIC_UPLOADCARE_KEY ?? "",
+    env: "dev",
+    mockedFileUuid:
+      process.env.EXPO_PUBLIC_UPLOADCARE_MOCK_FILE || "00000000-0000-4000-8000-000000000000",
+  },
+  pusher: { appKey: process.env.EXPO_PUBLIC_PUSHER_TEST_KEY ?? "", cluster: "us3" },
+  locales: Object.fromEntries(
+    Object.entries(LOCALES).filter(([locale]) => SUPPORTED_LOCALES.includes(locale)),
+  ),
+  firebase: {
+    appName: "customer",
+    appConfig: {
+      apiKey: process.env.EXPO_PUBLIC_FIREBASE_API_KEY ?? "",
+      authDomain: process.env.EXPO_PUBLIC_FIREBASE_AUTH_DOMAIN ?? "",
+      databaseURL: process.env.EXPO_PUBLIC_FIREBASE_DATABASE_URL ?? "",
+      projectId: process.env.EXPO_PUBLIC_FIREBASE_PROJECT_ID ?? "",
+      storageBucket: process.env.EXPO_PUBLIC_FIREBASE_STORAGE_BUCKET ?? "",
+      messagingSenderId: process.env.EXPO_PUBLIC_FIREBASE_SENDER_ID ?? "",
+      appId: process.env.EXPO_PUBLIC_FIREBASE_APP_ID ?? "",
+    },
+    authConfig: { webClientId: process.env.EXPO_PUBLIC_GOOGLE_WEB_CLIENT_ID ?? "" },
+  },
+  featureFlags: {
+    sdkKey: process.env.EXPO_PUBLIC_AMPLITUDE_EXPERIMENT_KEY ?? "",
+    isAutoExposureTrackingEnabled: false,
+    serverUrl: process.env.EXPO_PUBLIC_AMPLITUDE_EXPERIMENT_URL,
+    flagsServerUrl: process.env.EXPO_PUBLIC_AMPLITUDE_FLAGS_URL,
+  },
+  stripeTerminalLocations: {
+    USD: process.env.EXPO_PUBLIC_STRIPE_TERMINAL_TEST_USD ?? "",
+    EUR: process.env.EXPO_PUBLIC_STRIPE_TERMINAL_TEST_EUR ?? "",
+  },
+};
+
+/** Empty without a programme address, so that nothing is reported. */
+export function conversionEndpoint(path: string) {
+  const base = process.env.EXPO_PUBLIC_RESERVE_WITH_GOOGLE_URL;
+  return base ? base + path : "";
+}

@@ -1,0 +1,9 @@
+import * as Application from "expo-application";
+
+/** The installed build's version as the app store numbers it; null in a browser. */
+export const nativeVersion = Application.nativeApplicationVersion;
+
+/** The version that requests carry. Only production is held to the versions of the store. */
+export function getAppVersionHeaderValue(configId: string) {
+  return configId === "PRODUCTION" ? nativeVersion || "no-version" : "999.0.0";
+}

@@ -1,0 +1,38 @@
+import { DEFAULT_config, previewDeployDomain, webDomain } from "./baseConfig";
+import { EnvVars } from "./envVars";
+import { isNativeE2E } from "./isNativeE2E";
+import type { AppConfig } from "./types";
+import { vercelPreviewUrl } from "./vercelPreviewUrl";
+
+const { PR_NUMBER, VERCEL_BRANCH_URL, VERCEL_GIT_COMMIT_REF } = EnvVars;
+
+const api = PR_NUMBER ? `https://pr-${PR_NUMBER}.api.${webDomain}` : DEFAULT_config.apis.tarvik;
+const pullRequestEnv = PR_NUMBER ? `preview-pr-${PR_NUMBER}` : "preview";
+
+export const PREVIEW_config: AppConfig = {
+  ...DEFAULT_config,
+  id: "PREVIEW",
+  domain: PR_NUMBER ? previewDeployDomain : DEFAULT_config.domain,
+  apis: { tarvik: api },
+  apps: {
+    ...DEFAULT_config.apps,
+    customer: VERCEL_BRANCH_URL ? `https://${VERCEL_BRANCH_URL}` : DEFAULT_config.apps.customer,
+  },
+  datadog: {
+    ...DEFAULT_config.datadog,
+    env: isNativeE2E() ? "native-e2e" : pullRequestEnv,
+    enabled: true,
+    tracingOrigins: [api],
+  },
+  // An empty map makes every remote setting read its caller's default.
+  configCat: { ...DEFAULT_config.configCat, flagOverrides: isNativeE2E() ? {} : undefined },
+};
+
+if (VERCEL_GIT_COMMIT_REF) {
+  vercelPreviewUrl(VERCEL_GIT_COMMIT_REF, "partner").then(
+    (url) => {
+      PREVIEW_config.apps.partner = url;
+    },
+    () => {},
+  );
+}

@@ -1,0 +1,39 @@
+import Constants from "expo-constants";
+
+import { DEFAULT_config } from "./baseConfig";
+import { Feature } from "./keys";
+import type { AppConfig } from "./types";
+
+/** Everything behind the app is played by the local back end at `address`. */
+export function sandboxConfig(address: string | undefined): AppConfig {
+  const url = (address || sandboxOfHost()).replace(/\/+$/, "");
+  return {
+    ...DEFAULT_config,
+    domain: new URL(url).hostname,
+    googleMaps: { ...DEFAULT_config.googleMaps, key: "sandbox", url },
+    mapTiles: { url: `${url}/tiles/{z}/{x}/{y}.png`, attribution: "" },
+    cardService: { url: `${url}/card-service` },
+    apis: { tarvik: url },
+    apps: { customer: url, marketing: url, partner: url, packages: url },
+    // In a browser events are only recorded for the development page; a phone would send them.
+    segment: {
+      ...DEFAULT_config.segment,
+      writeKey: process.env.EXPO_OS === "web" ? "sandbox" : "",
+    },
+    featureFlags: {
+      sdkKey: "",
+      isAutoExposureTrackingEnabled: false,
+      variants: { [Feature.Pusher]: "on", [Feature.Sendbird]: "on", [Feature.Lockers]: "on" },
+    },
+    pusher: { appKey: "sandbox", cluster: "", url },
+  };
+}
+
+/** The sandbox on the machine that serves this development build. */
+function sandboxOfHost() {
+  const host =
+    process.env.EXPO_OS === "web"
+      ? globalThis.location?.hostname
+      : Constants.expoConfig?.hostUri?.split(":")[0];
+  return `http://${host || "localhost"}:4000`;
+}

@@ -1,0 +1,4 @@
+/** A browser passes no launch arguments. */
+export function readLaunchArguments(): Record<string, unknown> {
+  return {};
+}

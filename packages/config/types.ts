@@ -1,0 +1,101 @@
+import type { LocaleMap } from "@tarvik/i18n/locales";
+
+export interface PaymentConfig {
+  stripePublishableKey: string;
+  /** Connected accounts by the charge's currency. */
+  stripeConnectedAccountId?: Record<string, string>;
+  appleMerchantIdentifier: string;
+  braintreeTokenizationKey: string;
+  merchantName: string;
+  env: "dev" | "prod";
+}
+
+export interface DatadogConfig {
+  clientToken: string;
+  applicationId: string;
+  service: string;
+  env: string;
+  enabled: boolean;
+  version?: string;
+  tracingOrigins?: string[];
+  /** Per cent of sessions. */
+  sampleRate?: number;
+  /** Per cent of sampled sessions. */
+  sessionReplaySampleRate?: number;
+}
+
+export interface SegmentConfig {
+  writeKey: string;
+  debug: boolean;
+  logger: boolean;
+  cdnURL?: string;
+  proxy?: string;
+}
+
+export interface FirebaseConfig {
+  appName: string;
+  appConfig: {
+    apiKey: string;
+    authDomain: string;
+    databaseURL: string;
+    projectId: string;
+    storageBucket: string;
+    messagingSenderId: string;
+    appId: string;
+  };
+  authConfig: { webClientId: string };
+}
+
+/** Keys are empty when a build sets none: the service behind an empty key is never called. */
+export interface AppConfig {
+  id: "DEFAULT" | "PREVIEW" | "PRODUCTION";
+  devMode: boolean;
+  protocol: string;
+  domain: string;
+  cookieDomain: string | null;
+  prLinks: string;
+  commitSha: string | undefined;
+  appBuild: { projectId: string };
+  googleMaps: {
+    key: string;
+    /** Base of the place and geocoding web services, without "/maps/api". */
+    url: string;
+    /** Style of map pictures. */
+    mapId: string;
+    /** Picture of the pins on map pictures. */
+    markerIcon: string;
+  };
+  /** Web map tiles, with {z}, {x} and {y}; without an address the map has no background. */
+  mapTiles: { url: string; attribution: string };
+  /** Stands in for the card-payment service where its SDK can't run; absent when the real one is used. */
+  cardService: { url: string | undefined };
+  apis: { tarvik: string };
+  apps: { customer: string; marketing: string; partner: string; packages: string };
+  payment: PaymentConfig;
+  intercom: { appId: string; apiKey: string };
+  datadog: DatadogConfig;
+  segment: SegmentConfig;
+  sendbird: { appId: string };
+  configCat: { key: string; flagOverrides?: Record<string, string | number | boolean> };
+  crowdin: { distributionHash: string };
+  reserveWithGoogle: { partnerId: number; conversionEndpoint: string };
+  uploadcare: { publicKey: string; env: "dev" | "prod"; mockedFileUuid: string };
+  pusher: {
+    appKey: string;
+    cluster: string;
+    /** A server to use in place of the service's own. */
+    url?: string;
+  };
+  locales: LocaleMap;
+  firebase: FirebaseConfig;
+  featureFlags: {
+    sdkKey: string;
+    isAutoExposureTrackingEnabled: boolean;
+    /** The variants in force where no key is set. */
+    variants?: Record<string, string>;
+    /** Own proxies of the service's two endpoints. */
+    serverUrl?: string;
+    flagsServerUrl?: string;
+  };
+  stripeTerminalLocations: { USD: string; EUR: string };
+}

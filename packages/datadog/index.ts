@@ -1,0 +1,6 @@
+export { cleanDataForLogging } from "./cleanDataForLogging";
+export { Datadog, Datadog as default } from "./datadog";
+export {
+  datadogGraphQLRequestMiddleware,
+  datadogGraphQLResponseMiddleware,
+} from "./graphQLMiddleware";

@@ -1,0 +1,15 @@
+export { CommonFeatureFlag } from "./commonFeatureFlag";
+export { ConfigCatProvider } from "./ConfigCatProvider";
+export { FeatureFlagClient } from "./featureFlagClient";
+export { FeatureFlagsProvider } from "./FeatureFlagsProvider";
+export { FlagUserEmailContext } from "./flagUser";
+export { useConfigValue } from "./useConfigValue";
+export { useFeatureFlag } from "./useFeatureFlag";
+export { useFeatureFlags } from "./useFeatureFlags";
+export { useFeatureFlagOverrides } from "./useFeatureFlagOverrides";
+export { useFeatureFlagUserMatchers } from "./useFeatureFlagUserMatchers";
+export { useIsFeatureEnabled } from "./useIsFeatureEnabled";
+export { useSearchCountry } from "./useSearchCountry";
+export { useVariant } from "./useVariant";
+export { OverrideMode, setVariantOverrides, useVariantOverrides } from "./useVariantOverrides";
+export { useVariants } from "./useVariants";

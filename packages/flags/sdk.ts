@@ -1,0 +1,1 @@
+export { createLocalExperiments as createExperiments } from "./localExperiments";

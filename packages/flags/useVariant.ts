@@ -1,0 +1,26 @@
+import { useEffect } from "react";
+
+import { FeatureFlagClient } from "./featureFlagClient";
+import { toVariant } from "./toVariant";
+import type { Variant } from "./types";
+import { OverrideMode, useVariantOverrides } from "./useVariantOverrides";
+import { useVariants } from "./useVariants";
+
+/** The variant of an experiment that this device is in. */
+export function useVariant(key: string, fallback: string | Variant): Variant {
+  const override = useVariantOverrides((state) => state.overrides[key]);
+  const mode = useVariantOverrides.useMode();
+  // Also renders again when a refresh has brought another variant.
+  const stored = useVariants((state) => state.variants[key]);
+  const current = FeatureFlagClient.getVariant(key, fallback);
+  const isAssigned = key in FeatureFlagClient.getAllVariants();
+
+  useEffect(() => {
+    // Readers may differ in their fallbacks; replacing a stored one would never end.
+    const isNews = !stored || (isAssigned && stored.value !== current.value);
+    if (!override && isNews) useVariants.getState().setVariant(key, current);
+  });
+
+  if (override) return override;
+  return mode === OverrideMode.OverridesOnly ? toVariant(fallback) : current;
+}

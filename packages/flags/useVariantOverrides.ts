@@ -1,0 +1,47 @@
+import { E2E_VARIANTS, isNativeE2E } from "@tarvik/config/isNativeE2E";
+import { createZustandStore } from "@tarvik/storage/createZustandStore";
+
+import { toVariant } from "./toVariant";
+import type { Variant } from "./types";
+
+export enum OverrideMode {
+  /** Overrides are laid over the service's variants. */
+  OverService = "overService",
+  /** Readers see overrides and their own fallbacks only. */
+  OverridesOnly = "overridesOnly",
+}
+
+interface VariantOverridesState {
+  mode: OverrideMode;
+  overrides: Record<string, Variant>;
+  addOverride: (key: string, variant: Variant) => void;
+  removeOverride: (key: string) => void;
+  clear: () => void;
+}
+
+/** Experiment variants that a developer or a test has set for this run. */
+export const useVariantOverrides = createZustandStore<VariantOverridesState>({
+  name: "useVariantOverrides",
+  initializer: (set) => ({
+    mode: OverrideMode.OverService,
+    overrides: {},
+    addOverride: (key, variant) =>
+      set(({ overrides }) => ({ overrides: { ...overrides, [key]: variant } })),
+    removeOverride: (key) =>
+      set(({ overrides: { [key]: _, ...others } }) => ({ overrides: others })),
+    clear: () => set({ overrides: {} }),
+  }),
+});
+
+export function setVariantOverrides({
+  variants,
+  mode = OverrideMode.OverridesOnly,
+}: {
+  variants: Record<string, string | Variant>;
+  mode?: OverrideMode;
+}) {
+  const overrides = Object.entries(variants).map(([key, variant]) => [key, toVariant(variant)]);
+  useVariantOverrides.setState({ mode, overrides: Object.fromEntries(overrides) });
+}
+
+if (isNativeE2E()) setVariantOverrides({ variants: E2E_VARIANTS });

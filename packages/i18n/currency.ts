@@ -1,0 +1,100 @@
+import { appTranslator } from "./appTranslator";
+import { intlNumberFormat } from "./numberFormat";
+
+export const DEFAULT_CURRENCY = "USD";
+
+/** Currencies without a minor unit for card payments. */
+export const ZERO_DECIMAL_CURRENCIES = [
+  "BIF",
+  "CLP",
+  "DJF",
+  "GNF",
+  "JPY",
+  "KMF",
+  "KRW",
+  "MGA",
+  "PYG",
+  "RWF",
+  "UGX",
+  "VND",
+  "VUV",
+  "XAF",
+  "XOF",
+  "XPF",
+];
+
+/**
+ * Major units to the back end's: hundredths in every currency, so 500 yen are 50000.
+ * Always whole: 19.99 × 100 alone is 1998.9999999999998.
+ */
+export function stripeAmount(amount: number): number {
+  // 15 digits drop the binary error, so that a half cent rounds up and never away.
+  const hundredths = Math.round(Number(Math.abs(amount * 100).toPrecision(15)));
+  return amount < 0 && hundredths > 0 ? -hundredths : hundredths;
+}
+
+/** The back end's hundredths to major units. */
+export function revertStripeAmount(amount: number): number {
+  return amount / 100;
+}
+
+/** The back end's hundredths to the smallest unit that the currency has, as a wallet wants it. */
+export function sanitizedStripeAmount(amount: number, currency: string): number {
+  return ZERO_DECIMAL_CURRENCIES.includes(currency.toUpperCase())
+    ? Math.round(revertStripeAmount(amount))
+    : amount;
+}
+
+export function applyExchangeRate(amount: number, rate: number): number {
+  return Math.round(amount * rate);
+}
+
+/** An amount in major units, with as many decimals as the currency has. */
+export function formatCurrency(
+  amount = 0,
+  currency: string = DEFAULT_CURRENCY,
+  locale: string = appTranslator.language,
+): string {
+  const rounded = revertStripeAmount(stripeAmount(amount));
+  return intlNumberFormat({ locale, options: { style: "currency", currency } }).format(rounded);
+}
+
+/** An amount in major units, rounded to whole ones. */
+export function formatCurrencyWhole(
+  amount = 0,
+  currency: string = DEFAULT_CURRENCY,
+  locale: string = appTranslator.language,
+): string {
+  return wholeCurrencyFormat(currency, locale).format(amount);
+}
+
+/** An amount as the back end sends it, in hundredths. */
+export function formatStripeAmount(amount: number, currency?: string, locale?: string): string {
+  return formatCurrency(revertStripeAmount(amount), currency, locale);
+}
+
+export function formatWholeStripeAmount(
+  amount: number,
+  currency?: string,
+  locale?: string,
+): string {
+  return formatCurrencyWhole(revertStripeAmount(amount), currency, locale);
+}
+
+/** The currency's symbol as the locale writes it. */
+export function getCurrencySymbol(
+  currency: string = DEFAULT_CURRENCY,
+  locale: string = appTranslator.language,
+): string {
+  return wholeCurrencyFormat(currency, locale).format(0).replace(/\d/g, "").trim();
+}
+
+function wholeCurrencyFormat(currency: string, locale: string) {
+  const options = {
+    style: "currency",
+    currency,
+    minimumFractionDigits: 0,
+    maximumFractionDigits: 0,
+  } as const;
+  return intlNumberFormat({ locale, options });
+}

@@ -1,0 +1,14 @@
+export { appTranslator, getCurrentLocale, resourceLazyLoading } from "./appTranslator";
+export type { AppTranslator } from "./appTranslator";
+export * from "./countries";
+export * from "./currency";
+export * from "./formatDistance";
+export * from "./globalValues";
+export * from "./icuTranslator";
+export * from "./languagePaths";
+export * from "./locales";
+export * from "./numberFormat";
+export * from "./textKeys";
+export { Trans } from "./Trans";
+export type { TransProps } from "./Trans";
+export * from "./useTranslation";

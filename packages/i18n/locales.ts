@@ -1,0 +1,133 @@
+// This file imports nothing, so that packages/config can read the table without a cycle.
+
+export enum DistanceSystem {
+  Metric = "METRIC",
+  Imperial = "IMPERIAL",
+}
+
+export interface LocaleData {
+  /** Language-REGION tag, such as "en-US". */
+  locale: string;
+  friendlyName: string;
+  /** Only active locales are offered in language pickers. */
+  active: boolean;
+  language: string;
+  weekStartsOn: "SUN" | "MON";
+  countryCode: string;
+  distanceSystem: DistanceSystem;
+  emoji: string;
+}
+
+export type LocaleMap = Record<string, LocaleData>;
+
+export const DEFAULT_LOCALE = "en-US";
+export const DEFAULT_LANGUAGE = "en";
+
+/** The flag of a two-letter country code: its letters as regional-indicator symbols. */
+export function flagOf(countryCode: string) {
+  return String.fromCodePoint(...[...countryCode].map((letter) => letter.charCodeAt(0) + 0x1f1a5));
+}
+
+type Row = [
+  locale: string,
+  friendlyName: string,
+  weekStartsOn: "SUN" | "MON",
+  options?: { active?: boolean; distanceSystem?: DistanceSystem },
+];
+
+// The order is that of every list of languages on screen.
+const rows: Row[] = [
+  ["en-US", "English", "SUN", { distanceSystem: DistanceSystem.Imperial }],
+  ["es-ES", "Español", "MON"],
+  ["fr-FR", "Français", "MON"],
+  ["de-DE", "Deutsch", "MON"],
+  ["it-IT", "Italiano", "MON"],
+  ["pt-PT", "Português", "SUN"],
+  ["ja-JP", "日本語", "SUN"],
+  ["ko-KR", "한국어", "MON"],
+  ["zh-CN", "中文", "SUN"],
+  ["ru-RU", "Русский", "MON"],
+  ["pl-PL", "Polski", "MON"],
+  ["el-GR", "Ελληνικά", "SUN"],
+  ["bn-BD", "বাংলা", "SUN"],
+  ["hi-IN", "हिन्दी", "SUN"],
+  ["nl-NL", "Dutch", "MON", { active: false }],
+  ["cs-CZ", "Čeština", "MON", { active: false }],
+  ["da-DK", "Dansk", "MON", { active: false }],
+  ["hu-HU", "Magyar", "MON", { active: false }],
+];
+
+export const LOCALES: LocaleMap = Object.fromEntries(
+  rows.map(([locale, friendlyName, weekStartsOn, options]) => {
+    const [language = "", countryCode = ""] = locale.split("-");
+    const record: LocaleData = {
+      locale,
+      friendlyName,
+      active: options?.active ?? true,
+      language,
+      weekStartsOn,
+      countryCode,
+      distanceSystem: options?.distanceSystem ?? DistanceSystem.Metric,
+      emoji: flagOf(countryCode),
+    };
+    return [locale, record];
+  }),
+);
+
+/** The first locale whose field has this value; letter case counts only on request. */
+export function getLocale<Field extends keyof LocaleData>(
+  field: Field,
+  value: LocaleData[Field],
+  ignoreCase = true,
+): LocaleData | undefined {
+  const fold = (text: unknown) =>
+    ignoreCase && typeof text === "string" ? text.toUpperCase() : text;
+  return Object.values(LOCALES).find((record) => fold(record[field]) === fold(value));
+}
+
+export function getLocaleData(locale: string): LocaleData | undefined {
+  return Object.hasOwn(LOCALES, locale) ? LOCALES[locale] : undefined;
+}
+
+export function getLocalesData(locales?: readonly string[]): LocaleMap {
+  if (!locales) return LOCALES;
+  return Object.fromEntries(
+    locales.flatMap((locale) => {
+      const record = getLocaleData(locale);
+      return record ? [[locale, record]] : [];
+    }),
+  );
+}
+
+export function excludeLocales(locales: readonly string[]): string[] {
+  return Object.keys(LOCALES).filter((locale) => !locales.includes(locale));
+}
+
+export function localeDataAsOptions(localeMap: LocaleMap) {
+  return Object.values(localeMap)
+    .filter(({ active }) => active)
+    .map(({ locale, friendlyName, emoji }) => ({
+      id: locale,
+      value: locale,
+      label: friendlyName,
+      emoji,
+    }));
+}
+
+/**
+ * The locale to start with: the stored choice, else the first that speaks the device's
+ * language, else English; always one that the app supports.
+ */
+export function chooseLocale({
+  stored,
+  device,
+  supported,
+}: {
+  stored?: string | null;
+  device?: string | null;
+  supported: LocaleMap;
+}): string {
+  if (stored && Object.hasOwn(supported, stored)) return stored;
+  const spoken = getLocale("language", device?.split("-")[0] ?? "")?.locale;
+  return spoken && Object.hasOwn(supported, spoken) ? spoken : DEFAULT_LOCALE;
+}

@@ -1,0 +1,64 @@
+import { appTranslator } from "./appTranslator";
+import { useTranslation } from "./useTranslation";
+
+export interface NumberFormatRequest {
+  locale: string;
+  options?: Intl.NumberFormatOptions;
+}
+
+const formatters = new Map<string, Intl.NumberFormat>();
+
+/** Making a formatter is slow and rows of a list share theirs, so each is kept. */
+export function intlNumberFormat({ locale, options }: NumberFormatRequest): Intl.NumberFormat {
+  const key = `${locale}__${JSON.stringify(options)}`;
+  let formatter = formatters.get(key);
+  if (!formatter) {
+    formatter = new Intl.NumberFormat(locale, options);
+    formatters.set(key, formatter);
+  }
+  return formatter;
+}
+
+function formatOrPlain(value: number, request: NumberFormatRequest) {
+  try {
+    return intlNumberFormat(request).format(value);
+  } catch {
+    return String(value);
+  }
+}
+
+export function formatNumber(value = 0, locale: string = appTranslator.language): string {
+  return formatOrPlain(value, { locale });
+}
+
+/** 0.25 is 25 per cent. */
+export function formatPercentage(
+  value = 0,
+  {
+    maxDecimalPlaces,
+    locale = appTranslator.language,
+  }: { maxDecimalPlaces?: number; locale?: string } = {},
+): string {
+  const options = { style: "percent", maximumFractionDigits: maxDecimalPlaces } as const;
+  return formatOrPlain(value, { locale, options });
+}
+
+export function useNumberFormatter({ options }: Pick<NumberFormatRequest, "options"> = {}) {
+  return intlNumberFormat({ locale: useTranslation().i18n.language, options }).format;
+}
+
+export function useFormatDecimals({
+  maxDecimalPlaces,
+  minDecimalPlaces,
+}: {
+  maxDecimalPlaces?: number;
+  minDecimalPlaces?: number;
+}) {
+  return useNumberFormatter({
+    options: {
+      style: "decimal",
+      maximumFractionDigits: maxDecimalPlaces,
+      minimumFractionDigits: minDecimalPlaces,
+    },
+  });
+}

@@ -1,0 +1,2 @@
+// Browsers know all that the translators need.
+export {};

@@ -1,0 +1,86 @@
+import { useAnonymousId } from "@tarvik/analytics/anonymousId";
+
+import { createIntercom } from "./intercom";
+import { createStandIn } from "./standIn";
+import type { Messenger } from "./types";
+import { useMessenger } from "./useMessenger";
+
+beforeEach(() => {
+  jest.spyOn(console, "info").mockImplementation();
+  useMessenger.getState().close();
+});
+afterEach(() => jest.restoreAllMocks());
+
+function start(overrides: Partial<Messenger> = {}) {
+  const service = { ...createStandIn(), ...overrides };
+  const intercom = createIntercom(async () => service);
+  return { intercom, service };
+}
+const currentUser = () => useMessenger.getState().user?.userId;
+
+test("whoever signs in last stays signed in, however slow the service is", async () => {
+  const slowLogout = async () => {
+    await new Promise((resolve) => setTimeout(resolve, 20));
+    useMessenger.setState({ user: null });
+  };
+  const { intercom } = start({ logout: slowLogout });
+
+  void intercom.loginUserWithUserAttributes({ userId: "ann" });
+  void intercom.logout();
+  void intercom.loginUserWithUserAttributes({ userId: "bob" });
+  await intercom.loginUserWithUserAttributes({ userId: "cem" });
+
+  expect(currentUser()).toBe("cem");
+  expect(intercom.loggedIn).toBe(true);
+  await intercom.logout();
+  expect(currentUser()).toBeUndefined();
+});
+
+test("a user whom the service remembers from an earlier run is signed out first", async () => {
+  const calls: string[] = [];
+  const { intercom } = start({
+    login: async (user) => void calls.push(`login ${user.userId}`),
+    logout: async () => void calls.push("logout"),
+  });
+  expect(await intercom.logout()).toBe(false);
+  expect(calls).toEqual([]);
+
+  await intercom.loginUserWithUserAttributes({ userId: "ann" });
+  expect(calls).toEqual(["logout", "login ann"]);
+});
+
+test("a signed-out person keeps an id that no link can change", async () => {
+  const { intercom } = start();
+  await intercom.loginDevice({});
+  const id = currentUser();
+  expect(id).toMatch(/^device-/);
+
+  useAnonymousId.getState().setAnonymousId("id-of-somebody-else");
+  await intercom.loginDevice({});
+  expect(currentUser()).toBe(id);
+});
+
+test("a failing call reaches its caller only", async () => {
+  const { intercom } = start({ login: jest.fn().mockRejectedValue(new Error("offline")) });
+  const login = intercom.loginUserWithUserAttributes({ userId: "ann" });
+  const present = intercom.presentMessageComposer("Error code: AB12");
+  await expect(login).rejects.toThrow("offline");
+  expect(intercom.loggedIn).toBe(false);
+  await present;
+  expect(useMessenger.getState()).toMatchObject({ isOpen: true, draft: "Error code: AB12" });
+});
+
+test("closing the messenger tells those who wait for it", async () => {
+  const { intercom } = start();
+  const onHide = jest.fn();
+  const subscription = intercom.onHide(onHide);
+  await intercom.present();
+  expect(intercom.open).toBe(true);
+  useMessenger.getState().close();
+  expect(onHide).toHaveBeenCalledTimes(1);
+
+  subscription.remove();
+  await intercom.present();
+  useMessenger.getState().close();
+  expect(onHide).toHaveBeenCalledTimes(1);
+});

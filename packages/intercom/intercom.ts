@@ -1,0 +1,193 @@
+import { withTimeout } from "@tarvik/utils/withTimeout";
+
+import { getMessengerDeviceId } from "./deviceId";
+import type {
+  Messenger,
+  MessengerConfig,
+  MessengerContent,
+  MessengerSpace,
+  MessengerUser,
+  MessengerView,
+  Visibility,
+} from "./types";
+
+/** A call that the service never answers fails, so that the ones behind it get their turn. */
+const MAX_WAIT_MS = 10_000;
+
+type LoadMessenger = (config?: MessengerConfig) => Promise<Messenger>;
+
+export function isSupportedEvent({
+  supportedEvents,
+  eventName,
+}: {
+  supportedEvents?: string[];
+  eventName: string;
+}) {
+  return !supportedEvents || supportedEvents.includes(eventName);
+}
+
+/**
+ * The app's one door to the support messenger. Calls reach the service one after another,
+ * so that a late sign-out can't undo the sign-in that followed it.
+ */
+export function createIntercom(loadMessenger: LoadMessenger) {
+  const showListeners = new Set<() => void>();
+  const hideListeners = new Set<() => void>();
+  let messenger: Promise<Messenger> | undefined;
+  let queue: Promise<unknown> = Promise.resolve();
+  // The service may remember a user of an earlier run, whose conversations must not show.
+  let mayKnowSomeone = true;
+
+  const intercom = {
+    open: false,
+    loggedIn: false,
+    config: undefined as MessengerConfig | undefined,
+
+    setup(config: MessengerConfig) {
+      if (config.appId !== intercom.config?.appId) {
+        messenger = undefined;
+        mayKnowSomeone = true;
+      }
+      intercom.config = config;
+    },
+
+    logout: () =>
+      enqueue("logout", [], async (service) => {
+        if (intercom.loggedIn) await signOut(service);
+        return false;
+      }),
+
+    loginUserWithUserAttributes: (user: MessengerUser) =>
+      enqueue("loginUserWithUserAttributes", [user.email, user.userId], async (service) => {
+        if (mayKnowSomeone) await signOut(service);
+        mayKnowSomeone = true;
+        await service.login(user);
+        intercom.loggedIn = true;
+        return true;
+      }),
+
+    /** Signs a signed-out person in, who keeps their conversations on this device only. */
+    async loginDevice(customAttributes: MessengerUser["customAttributes"]) {
+      const userId = await getMessengerDeviceId();
+      return intercom.loginUserWithUserAttributes({ userId, customAttributes });
+    },
+
+    loginUnidentifiedUser: () =>
+      enqueue("loginUnidentifiedUser", [], async (service) => {
+        if (mayKnowSomeone) await signOut(service);
+        mayKnowSomeone = true;
+        await service.loginUnidentified();
+        return true;
+      }),
+
+    updateUser: (user: MessengerUser) =>
+      enqueue("updateUser", [user], (service) => service.update(user).then(() => true)),
+
+    present: () => show("present", [], { type: "space", space: "HOME" }),
+    presentSpace: (space: MessengerSpace) =>
+      show("presentSpace", [space], { type: "space", space }),
+    presentMessageComposer: (text?: string) =>
+      show("presentMessageComposer", [text], { type: "composer", text }),
+    presentConversation: (id: string) =>
+      show("presentConversation", [id], { type: "conversation", id }),
+    presentArticles: () => show("presentArticles", [], { type: "space", space: "HELP_CENTER" }),
+    presentHelpCenterCollections: (ids: string[]) =>
+      show("presentHelpCenterCollections", [], { type: "collections", ids }),
+    presentContent: (content: MessengerContent) => show("presentContent", [content], content),
+    presentSurvey: (id: string) => show("presentSurvey", [id], { type: "survey", id }),
+    presentArticle: (id: string) => show("presentArticle", [id], { type: "article", id }),
+
+    hideIntercom: () => enqueue("hideIntercom", [], (service) => service.hide().then(() => true)),
+
+    setLauncherVisibility: (visibility: Visibility) =>
+      enqueue("setLauncherVisibility", [visibility], (service) =>
+        service.setLauncherVisibility(visibility).then(() => true),
+      ),
+
+    sendTokenToIntercom: (token: string) =>
+      enqueue("sendTokenToIntercom", [], (service) =>
+        service.sendPushToken(token).then(() => true),
+      ),
+
+    /** The service's native part opens its own notifications; only the stand-in notes the call. */
+    handlePushMessage: () => enqueue("handlePushMessage", [], async () => true),
+
+    /** The messenger follows the device's language; only the stand-in notes the call. */
+    updateLanguage: (language: string) =>
+      void enqueue("updateLanguage", [language], async () => true).catch(() => undefined),
+
+    async logEvent(eventName: string, metadata?: Record<string, unknown>) {
+      const supportedEvents = intercom.config?.supportedEvents;
+      if (!isSupportedEvent({ supportedEvents, eventName })) return false;
+      return enqueue("logEvent", [eventName, metadata], (service) =>
+        service.logEvent(eventName, metadata).then(() => true),
+      );
+    },
+
+    onShow: (callback: () => void) => listen(showListeners, callback),
+    onHide: (callback: () => void) => listen(hideListeners, callback),
+  };
+
+  async function signOut(service: Messenger) {
+    await service.logout();
+    intercom.loggedIn = false;
+    mayKnowSomeone = false;
+  }
+
+  function show(operation: string, details: unknown[], view: MessengerView) {
+    return enqueue(operation, details, (service) => service.show(view).then(() => true));
+  }
+
+  function enqueue<Result>(
+    operation: string,
+    details: unknown[],
+    call: (service: Messenger) => Promise<Result>,
+  ): Promise<Result> {
+    const turn = withTimeout({
+      label: operation,
+      ms: MAX_WAIT_MS,
+      asyncFn: async () => {
+        const service = await load();
+        service.log?.(operation, ...details);
+        return call(service);
+      },
+    });
+    const answer = queue.then(() => turn());
+    queue = answer.catch(() => undefined);
+    return answer;
+  }
+
+  function load() {
+    messenger ??= loadMessenger(intercom.config).then(
+      (service) => {
+        service.onWindowChange(handleWindowChange);
+        return service;
+      },
+      (error) => {
+        messenger = undefined;
+        throw error;
+      },
+    );
+    return messenger;
+  }
+
+  function handleWindowChange(isOpen: boolean) {
+    if (isOpen === intercom.open) return;
+    intercom.open = isOpen;
+    for (const callback of [...(isOpen ? showListeners : hideListeners)]) callback();
+  }
+
+  return intercom;
+}
+
+function listen(listeners: Set<() => void>, callback: () => void) {
+  // The same callback may be given twice; each subscription ends on its own.
+  const listener = () => callback();
+  listeners.add(listener);
+  return { remove: () => void listeners.delete(listener) };
+}
+
+export const Intercom = createIntercom(async (config) => {
+  const { createMessenger } = await import("./sdk");
+  return createMessenger(config);
+});

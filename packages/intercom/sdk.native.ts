@@ -1,0 +1,63 @@
+import Intercom, { IntercomContent, Space } from "@intercom/intercom-react-native";
+import { isDevelopmentHost } from "@tarvik/config/isDevelopmentHost";
+import { AppState } from "react-native";
+
+import { createStandIn } from "./standIn";
+import type { Messenger, MessengerConfig, MessengerContent, MessengerView } from "./types";
+
+const SPACES = {
+  HOME: Space.home,
+  HELP_CENTER: Space.helpCenter,
+  MESSAGES: Space.messages,
+  TICKETS: Space.tickets,
+};
+
+function toContent(content: MessengerContent) {
+  switch (content.type) {
+    case "conversation":
+      return IntercomContent.conversationWithConversationId(content.id);
+    case "article":
+      return IntercomContent.articleWithArticleId(content.id);
+    case "survey":
+      return IntercomContent.surveyWithSurveyId(content.id);
+    case "carousel":
+      return IntercomContent.carouselWithCarouselId(content.id);
+    case "collections":
+      return IntercomContent.helpCenterCollectionsWithIds(content.ids);
+  }
+}
+
+function present(view: MessengerView) {
+  if (view.type === "space") return Intercom.presentSpace(SPACES[view.space]);
+  if (view.type === "composer") return Intercom.presentMessageComposer(view.text);
+  return Intercom.presentContent(toContent(view));
+}
+
+export async function createMessenger(config?: MessengerConfig): Promise<Messenger> {
+  if (isDevelopmentHost || !config?.appId || !config.apiKey) return createStandIn();
+  await Intercom.initialize(config.apiKey, config.appId);
+
+  let tellWindowChange = (_isOpen: boolean) => {};
+  return {
+    login: (user) => Intercom.loginUserWithUserAttributes(user),
+    loginUnidentified: () => Intercom.loginUnidentifiedUser(),
+    logout: () => Intercom.logout(),
+    update: (user) => Intercom.updateUser(user),
+    show: async (view) => {
+      await present(view);
+      tellWindowChange(true);
+    },
+    hide: () => Intercom.hideIntercom(),
+    setLauncherVisibility: (visibility) => Intercom.setLauncherVisibility(visibility),
+    sendPushToken: (token) => Intercom.sendTokenToIntercom(token),
+    logEvent: (name, metadata) => Intercom.logEvent(name, metadata),
+    onWindowChange: (callback) => {
+      tellWindowChange = callback;
+      // On Android the messenger reports no window events. Its window covers the app's own,
+      // which becomes active again when the messenger closes.
+      AppState.addEventListener("change", (state) => {
+        if (state === "active") callback(false);
+      });
+    },
+  };
+}

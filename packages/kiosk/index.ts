@@ -1,0 +1,1 @@
+export { useKioskStore } from "./useKioskStore";

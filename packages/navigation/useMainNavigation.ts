@@ -1,0 +1,80 @@
+import { useMemo } from "react";
+import { useNavigation, useNavigationContainerRef, useRouter } from "expo-router";
+import type { Href } from "expo-router";
+
+import { Config } from "@tarvik/config/config";
+import { Datadog } from "@tarvik/datadog/datadog";
+import { useLocale } from "@tarvik/i18n/useTranslation";
+
+export type NavigationParams = Record<string, unknown>;
+
+interface Target {
+  pathname: string;
+  params?: NavigationParams;
+}
+
+function logNavigation(operation: string, context: Record<string, unknown>) {
+  if (Config.devMode) Datadog.logger.info(`[useMainNavigation] ${operation}`, context);
+}
+
+function warnAboutObjects(operation: string, params?: NavigationParams) {
+  if (!Config.devMode || !params) return;
+  const keys = Object.keys(params).join(",");
+  for (const value of Object.values(params)) {
+    if (typeof value === "object" && value !== null) {
+      Datadog.logger.warn(
+        `[useMainNavigation] Called "${operation}" with object params (${keys})`,
+        { params },
+      );
+    }
+  }
+}
+
+const toText = (value: unknown) => (value === null || value === undefined ? "" : String(value));
+
+/** The one way to move between screens: every path gets the language of the interface. */
+export function useMainNavigation() {
+  const router = useRouter();
+  const navigation = useNavigation();
+  const { language } = useLocale();
+  const isReady = useNavigationContainerRef().isReady();
+
+  return useMemo(() => {
+    const href = ({ pathname, params }: Target) =>
+      ({ pathname, params: { ...params, language } }) as Href;
+
+    return {
+      getState: () => navigation.getState(),
+      canGoBack: () => router.canGoBack(),
+      goBack: () => router.back(),
+      navigate(pathname: string, params?: NavigationParams) {
+        logNavigation("navigate", { pathname, params });
+        warnAboutObjects("navigate", params);
+        router.navigate(href({ pathname, params }));
+      },
+      replace({ pathname, params }: Target) {
+        logNavigation("replace", { pathname, params });
+        warnAboutObjects("replace", params);
+        router.replace(href({ pathname, params }));
+      },
+      reset({ routes }: { routes: { name: string; params?: NavigationParams }[] }) {
+        logNavigation("reset", { routes });
+        if (router.canDismiss()) router.dismissAll();
+        for (const { name, params } of routes) {
+          warnAboutObjects(`reset > push (${name})`, params);
+          router.push(href({ pathname: name, params }));
+        }
+      },
+      /** Writes parameters of the current route; an empty text counts as "not set" for readers. */
+      setParams(params: NavigationParams) {
+        if (!isReady) return;
+        warnAboutObjects("setParams", params);
+        router.setParams(
+          Object.fromEntries(Object.entries(params).map(([key, value]) => [key, toText(value)])),
+        );
+      },
+    };
+  }, [router, navigation, language, isReady]);
+}
+
+export type MainNavigation = ReturnType<typeof useMainNavigation>;

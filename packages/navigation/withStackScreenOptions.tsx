@@ -1,0 +1,22 @@
+import type { ComponentProps, ComponentType } from "react";
+import { Stack } from "expo-router";
+
+type StackScreenOptions = ComponentProps<typeof Stack.Screen>["options"];
+
+export function withStackScreenOptions<Props extends object>(
+  Component: ComponentType<Props>,
+  options: StackScreenOptions,
+) {
+  return function ScreenWithOptions(props: Props) {
+    return (
+      <>
+        <Stack.Screen options={options} />
+        <Component {...props} />
+      </>
+    );
+  };
+}
+
+/** For the screens of the tab bar: switching between them shows no animation. */
+export const withScreenFade = <Props extends object>(Component: ComponentType<Props>) =>
+  withStackScreenOptions(Component, { animation: "none" });

@@ -1,0 +1,1 @@
+export { PusherProvider, usePusher } from "./PusherProvider";

@@ -1,0 +1,3 @@
+export function logger(message: string, ...details: unknown[]) {
+  console.info(`[@tarvik/pusher] ${message}`, ...details);
+}

@@ -1,0 +1,6 @@
+export { clearQueryCache } from "./clearQueryCache";
+export { queryCacheClient } from "./queryCacheClient";
+export { QueryCacheProvider } from "./QueryCacheProvider";
+export { useInvalidateQueries } from "./useInvalidateQueries";
+export { usePersistency } from "./usePersistency";
+export { useRemoteImageWithFallback } from "./useRemoteImageWithFallback";

@@ -1,0 +1,50 @@
+import { ActivityIndicator, Pressable, ScrollView, View } from "react-native";
+import Copy from "lucide-react-native/icons/copy";
+import { SafeAreaView } from "react-native-safe-area-context";
+
+import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { ActionList } from "@tarvik/rn-components/ActionList";
+import { ErrorIllustration } from "@tarvik/rn-components/illustrations/ErrorIllustration";
+import { State } from "@tarvik/rn-components/State";
+import { Text } from "@tarvik/rn-components/Text";
+import { theme } from "@tarvik/theme/theme";
+import { tw } from "@tarvik/theme/tw";
+
+import { type ErrorBoundaryProps, useErrorBoundary } from "./useErrorBoundary";
+
+/** Stands outside every provider, so it may use none of them. */
+export function ErrorBoundaryContent(props: ErrorBoundaryProps) {
+  const { t } = useTranslation("rn-app");
+  const { actions, isUpdating, errorCode, copyErrorCode } = useErrorBoundary(props);
+
+  return (
+    <SafeAreaView style={tw`flex-1 bg-white`}>
+      <ScrollView contentContainerStyle={tw`grow items-center justify-center px-5 py-8`}>
+        <View style={tw`w-full max-w-[340px]`}>
+          <State
+            illustration={<ErrorIllustration width={176} height={176} />}
+            style={tw`self-center`}
+            text={t("cmp.errorBoundary.subTitle")}
+            title={t("cmp.errorBoundary.title")}
+          />
+          <Pressable
+            accessibilityHint="Copies the code"
+            accessibilityRole="button"
+            onPress={copyErrorCode}
+            style={tw`mt-6 mb-4 min-h-12 flex-row items-center justify-between rounded-lg bg-neutral-200 px-4`}
+          >
+            <Text style={tw`text-sm text-neutral-800`}>
+              {t("cmp.errorBoundary.codeV2")} <Text style={tw`text-black`}>{errorCode}</Text>
+            </Text>
+            <Copy color={theme.color("neutral-800")} size={16} />
+          </Pressable>
+          {isUpdating ? (
+            <ActivityIndicator color={theme.color("black")} size="large" style={tw`my-8`} />
+          ) : (
+            <ActionList actions={actions} />
+          )}
+        </View>
+      </ScrollView>
+    </SafeAreaView>
+  );
+}

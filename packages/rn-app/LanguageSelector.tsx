@@ -1,0 +1,44 @@
+import { useMemo } from "react";
+
+import { Analytics } from "@tarvik/analytics/analytics";
+import { AppInteractionEvents } from "@tarvik/analytics/events";
+import { getLocale, localeDataAsOptions, type LocaleMap } from "@tarvik/i18n/locales";
+import { useLocale, useTranslation } from "@tarvik/i18n/useTranslation";
+import { Select } from "@tarvik/rn-components/Select";
+import { tw } from "@tarvik/theme/tw";
+
+import { setLocale } from "./locale";
+
+interface Props {
+  locales: LocaleMap;
+  onSelectLocale?: (locale: string) => Promise<unknown>;
+}
+
+export function LanguageSelector({ locales, onSelectLocale = setLocale }: Props) {
+  const { t } = useTranslation("rn-app");
+  const current = useLocale();
+  const options = useMemo(() => localeDataAsOptions(locales), [locales]);
+
+  const select = async (tag: string | undefined) => {
+    const record = tag && getLocale("locale", tag);
+    if (!record) return;
+    await onSelectLocale(record.locale);
+    Analytics.track(AppInteractionEvents.LocaleChanged);
+  };
+
+  return (
+    <Select
+      cancelString={t("cmp.languageSelector.cancel")}
+      closeOnChange
+      doneString={t("cmp.languageSelector.done")}
+      dropdownStyle={tw`min-h-[300px]`}
+      onChange={(option) => void select(option?.value)}
+      options={options}
+      placeholder={t("cmp.languageSelector.placeholder")}
+      searchPlaceholder={t("cmp.languageSelector.searchPlaceholder")}
+      selectStyle={tw`max-w-[160px]`}
+      titleString={t("cmp.languageSelector.title")}
+      value={{ id: current.locale, value: current.locale, label: current.friendlyName }}
+    />
+  );
+}

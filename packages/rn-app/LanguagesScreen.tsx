@@ -1,0 +1,85 @@
+import { useState } from "react";
+import { FlatList, View } from "react-native";
+import { useSafeAreaInsets } from "react-native-safe-area-context";
+import Check from "lucide-react-native/icons/check";
+import { useMutation } from "@tanstack/react-query";
+
+import { Analytics } from "@tarvik/analytics/analytics";
+import { AppInteractionEvents } from "@tarvik/analytics/events";
+import { getLocale, localeDataAsOptions, type LocaleMap } from "@tarvik/i18n/locales";
+import { useLocale, useTranslation } from "@tarvik/i18n/useTranslation";
+import { Button } from "@tarvik/rn-components/Button";
+import { ListItemAction, ListItemButton, ListItemText } from "@tarvik/rn-components/ListItem";
+import { ScreenHeader } from "@tarvik/rn-components/ScreenHeader";
+import { Separator } from "@tarvik/rn-components/Separator";
+import { useToast } from "@tarvik/rn-components/useToast";
+import { theme } from "@tarvik/theme/theme";
+import { tw } from "@tarvik/theme/tw";
+
+import { setLocale } from "./locale";
+
+interface Props {
+  locales: LocaleMap;
+  onGoBack: () => void;
+  onSelectLocale?: (locale: string) => Promise<unknown>;
+}
+
+export function LanguagesScreen({ locales, onGoBack, onSelectLocale = setLocale }: Props) {
+  const { t } = useTranslation("rn-app");
+  const toast = useToast();
+  const { top, bottom, left, right } = useSafeAreaInsets();
+  const [selected, setSelected] = useState(useLocale().locale);
+
+  const save = useMutation({
+    mutationFn: async () => {
+      const record = getLocale("locale", selected);
+      if (record) await onSelectLocale(record.locale);
+    },
+    onSuccess() {
+      onGoBack();
+      Analytics.track(AppInteractionEvents.LocaleChanged);
+    },
+    onError: () => toast.error(t("hooks.getRegistrationError.unknown")),
+  });
+
+  return (
+    <View
+      style={[
+        tw`flex-1 bg-white`,
+        { paddingTop: top, paddingLeft: left, paddingRight: right, paddingBottom: bottom + 20 },
+      ]}
+    >
+      <ScreenHeader onGoBack={onGoBack} title={t("screen.languagesScreen.title")} />
+      <FlatList
+        data={localeDataAsOptions(locales)}
+        ItemSeparatorComponent={Separator}
+        keyExtractor={({ id }) => id}
+        renderItem={({ item }) => {
+          const isSelected = item.value === selected;
+          return (
+            <ListItemButton
+              accessibilityRole="radio"
+              accessibilityState={{ checked: isSelected }}
+              onPress={() => setSelected(item.value)}
+            >
+              <ListItemText
+                title={item.label}
+                titleNumberOfLines={1}
+                titleStyle={tw`${isSelected ? "text-primary" : "text-black"}`}
+              />
+              <ListItemAction>
+                {isSelected && <Check color={theme.color("primary")} size={20} />}
+              </ListItemAction>
+            </ListItemButton>
+          );
+        }}
+        style={tw`flex-1`}
+      />
+      <View style={tw`px-5 pt-3`}>
+        <Button loading={save.isPending} onPress={() => save.mutate()}>
+          {t("screen.languagesScreen.confirmBtn")}
+        </Button>
+      </View>
+    </View>
+  );
+}

@@ -1,0 +1,26 @@
+import { type ReactNode, Suspense } from "react";
+import { useWindowDimensions, View } from "react-native";
+
+import { Loader } from "@tarvik/rn-components/Loader";
+import { tw } from "@tarvik/theme/tw";
+
+export function ScreenLoader() {
+  return (
+    <View style={tw`flex-1 justify-center`}>
+      <Loader size={56} />
+    </View>
+  );
+}
+
+export function FullScreenLoading() {
+  const { width, height } = useWindowDimensions();
+  return (
+    <View style={{ width, height }}>
+      <ScreenLoader />
+    </View>
+  );
+}
+
+export function FullScreenLoadingWithSuspense({ children }: { children: ReactNode }) {
+  return <Suspense fallback={<FullScreenLoading />}>{children}</Suspense>;
+}

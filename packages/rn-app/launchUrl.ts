@@ -1,0 +1,2 @@
+/** Set before a restart that must not follow the link or notification that led to a crash. */
+export const SKIP_LAUNCH_URL_KEY = "skipLaunchUrl";

@@ -1,0 +1,26 @@
+import { getLocales } from "expo-localization";
+
+import { appTranslator } from "@tarvik/i18n/appTranslator";
+import { chooseLocale, type LocaleMap } from "@tarvik/i18n/locales";
+import { Persistency, PersistencyKeys } from "@tarvik/storage/persistency";
+import { isUses12hFormat, Settings } from "@tarvik/utils/dateTime";
+
+const deviceLocale = () => getLocales()[0]?.languageTag;
+
+export async function detectLocale(supportedLocales: LocaleMap) {
+  return chooseLocale({
+    stored: await Persistency.getItem(PersistencyKeys.LANG_KEY),
+    device: deviceLocale(),
+    supported: supportedLocales,
+  });
+}
+
+/** Applies a locale to texts and dates, then remembers it on the device. */
+export async function setLocale(locale: string) {
+  const hour12 = locale === "en-US" && isUses12hFormat(deviceLocale() ?? "en-US");
+  Settings.defaultLocale = locale;
+  Settings.defaultHoursSettings = { hour12 };
+  Settings.defaultWeekSettings = { firstDay: hour12 ? 7 : 1, minimalDays: 4, weekend: [6, 7] };
+  if (appTranslator.language !== locale) await appTranslator.changeLanguage(locale);
+  await Persistency.setItem(PersistencyKeys.LANG_KEY, locale);
+}

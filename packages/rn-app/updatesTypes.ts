@@ -1,0 +1,19 @@
+export interface AppInfo {
+  nativeVersion: string | null;
+  nativeBuildNumber: string | null;
+  /** The over-the-air update that runs now. */
+  otaUpdateId: string | null;
+  otaChannel: string | null;
+  packageName: string | null;
+  storeUrl: string | null;
+  country: string | null;
+}
+
+export interface UpdateService {
+  appInfo: AppInfo;
+  isUpdateAvailable: () => Promise<boolean>;
+  downloadUpdate: () => Promise<void>;
+  reload: () => Promise<void>;
+  /** Text of the app's public store page; null where there is no store. */
+  fetchStorePage: () => Promise<string | null>;
+}

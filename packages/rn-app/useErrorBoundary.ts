@@ -1,0 +1,101 @@
+import { createElement, useCallback, useEffect, useEffectEvent, useState } from "react";
+import * as Clipboard from "expo-clipboard";
+import * as Haptics from "expo-haptics";
+import type { LucideIcon } from "lucide-react-native";
+import House from "lucide-react-native/icons/house";
+import MessageCircle from "lucide-react-native/icons/message-circle";
+import RotateCw from "lucide-react-native/icons/rotate-cw";
+
+import { Analytics } from "@tarvik/analytics/analytics";
+import { ErrorEvents } from "@tarvik/analytics/events";
+import { Datadog } from "@tarvik/datadog/datadog";
+import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { Intercom } from "@tarvik/intercom/intercom";
+import { Persistency } from "@tarvik/storage/persistency";
+import { theme } from "@tarvik/theme/theme";
+import { withTimeout } from "@tarvik/utils/withTimeout";
+
+import { createErrorCode } from "./errorCode";
+import { SKIP_LAUNCH_URL_KEY } from "./launchUrl";
+import { Updates } from "./updates";
+import { useNativeUpdateAlert } from "./useNativeUpdateAlert";
+
+export interface ErrorBoundaryProps {
+  error: unknown;
+  resetError: () => void;
+  cleanupSkipKeys?: string[];
+}
+
+/** A guest's only proof of a paid booking, and a tablet's binding to its store. */
+const alwaysKept = ["reservation_nonces", "useKioskStore"];
+
+const icon = (Icon: LucideIcon) => createElement(Icon, { color: theme.color("black"), size: 20 });
+
+/** After this long the ways out show, whatever the search for an update does. */
+const UPDATE_CHECK_LIMIT = 10_000;
+
+export function useErrorBoundary({ error, resetError, cleanupSkipKeys = [] }: ErrorBoundaryProps) {
+  const { t } = useTranslation("rn-app");
+  const { displayUpdateAlert } = useNativeUpdateAlert();
+  const [errorCode] = useState(() => createErrorCode());
+  const [isUpdating, setIsUpdating] = useState(true);
+
+  const forceUpdate = useEffectEvent(async () => {
+    const trackUpdate = (type: "NATIVE" | "OTA") =>
+      Analytics.track(ErrorEvents.ErrorBoundaryForceAppUpdate, {
+        transaction_id: errorCode,
+        app_update_type: type,
+      });
+    const nativeUpdate = await Updates.needNativeUpdate();
+    if (nativeUpdate.isNeeded) {
+      trackUpdate("NATIVE");
+      displayUpdateAlert({ nativeUpdate, cancelable: false });
+    } else if ((await Updates.needOTAUpdate()).isNeeded) {
+      trackUpdate("OTA");
+      await Updates.forceOTAUpdate();
+    }
+  });
+
+  useEffect(() => {
+    Datadog.addError(error, { errorBoundary: { errorCode } });
+    Analytics.track(ErrorEvents.ErrorBoundary, { transaction_id: errorCode });
+
+    let isShown = true;
+    withTimeout({ asyncFn: () => forceUpdate(), ms: UPDATE_CHECK_LIMIT, label: "update check" })()
+      .catch((failure) => Datadog.addError(failure))
+      .finally(() => {
+        if (isShown) setIsUpdating(false);
+      });
+    return () => {
+      isShown = false;
+    };
+  }, [error, errorCode]);
+
+  const copyErrorCode = useCallback(async () => {
+    await Clipboard.setStringAsync(errorCode);
+    void Haptics.impactAsync(Haptics.ImpactFeedbackStyle.Light);
+  }, [errorCode]);
+
+  const backToHome = async () => {
+    try {
+      await Persistency.clear([...alwaysKept, ...cleanupSkipKeys]);
+      // The platform still reports the link that led here; the next start must not follow it.
+      await Persistency.setItem(SKIP_LAUNCH_URL_KEY, "true");
+    } catch (failure) {
+      Datadog.addError(failure);
+    }
+    await Updates.reloadApp();
+  };
+
+  const actions = [
+    { label: t("cmp.errorBoundary.tryAgain"), icon: icon(RotateCw), onPress: resetError },
+    {
+      label: t("cmp.errorBoundary.reachSupport"),
+      icon: icon(MessageCircle),
+      onPress: () => void Intercom.presentMessageComposer(`Error code: ${errorCode}`),
+    },
+    { label: t("cmp.errorBoundary.backToHome"), icon: icon(House), onPress: () => void backToHome() },
+  ];
+
+  return { actions, isUpdating, errorCode, copyErrorCode };
+}

@@ -1,0 +1,54 @@
+import { tw } from "@tarvik/theme/tw";
+import { Fragment, type ComponentType, type ReactNode } from "react";
+import { View, type ColorValue, type StyleProp, type ViewStyle } from "react-native";
+
+import { ListItemButton, ListItemIcon, ListItemText } from "./ListItem";
+import { Separator } from "./Separator";
+
+export interface Action {
+  label: ReactNode;
+  description?: ReactNode;
+  color?: ColorValue;
+  icon?: ReactNode;
+  badge?: ReactNode;
+  onPress?: () => void;
+  /** Encloses the row. */
+  Wrapper?: ComponentType<{ children: ReactNode }>;
+}
+
+export interface ActionListProps {
+  actions: Action[];
+  style?: StyleProp<ViewStyle>;
+  itemStyle?: StyleProp<ViewStyle>;
+  separatorStyle?: StyleProp<ViewStyle>;
+}
+
+export function ActionList({ actions, style, itemStyle, separatorStyle }: ActionListProps) {
+  return (
+    <View style={style}>
+      {actions.map(
+        ({ label, description, color, icon, badge, onPress, Wrapper = Fragment }, index) => (
+          <Fragment key={index}>
+            <Wrapper>
+              <ListItemButton style={itemStyle} onPress={onPress}>
+                {icon ? <ListItemIcon>{icon}</ListItemIcon> : null}
+                <ListItemText
+                  title={label}
+                  titleNumberOfLines={1}
+                  titleStyle={color ? { color } : undefined}
+                  text={description}
+                />
+                {badge}
+              </ListItemButton>
+            </Wrapper>
+            {index < actions.length - 1 && (
+              <View style={separatorStyle}>
+                <Separator style={tw`bg-neutral-300`} />
+              </View>
+            )}
+          </Fragment>
+        ),
+      )}
+    </View>
+  );
+}

@@ -1,0 +1,1 @@
+export { BottomSheetFlatList } from "@gorhom/bottom-sheet";

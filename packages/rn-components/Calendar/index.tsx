@@ -1,0 +1,92 @@
+import { DateTime } from "@tarvik/utils/dateTime";
+import { useCallback, useRef, useState } from "react";
+import { View, type StyleProp, type ViewStyle } from "react-native";
+
+import { CalendarHeader } from "./CalendarHeader";
+import { DayGrid } from "./DayGrid";
+import {
+  selectedStateOf,
+  tapDay,
+  type CalendarRangePhase,
+  type CalendarSelection,
+  type CalendarType,
+} from "./rangeRules";
+import { WeekHeader } from "./WeekHeader";
+
+export type { CalendarRangePhase, CalendarSelectedState, CalendarType } from "./rangeRules";
+
+export interface CalendarProps {
+  type?: CalendarType;
+  /** 0 is Sunday, 1 Monday. */
+  weekStartsOn?: 0 | 1;
+  /** The chosen day, or the first one of the range; read once. */
+  initialStartDate?: DateTime;
+  initialEndDate?: DateTime;
+  onDatesChange?: (start: DateTime, end: DateTime) => void;
+  isDateDisabled?: (day: DateTime) => boolean;
+  /** The first tap inside the range moves its end instead of starting anew. */
+  checkOutFirst?: boolean;
+  viewStyle?: StyleProp<ViewStyle>;
+}
+
+const firstPhase = (type: CalendarType, checkOutFirst: boolean): CalendarRangePhase =>
+  type === "range" && checkOutFirst ? "tempStartDate" : undefined;
+
+/** A month from which one day or a range of days is chosen; days before today are not offered. */
+export function Calendar({
+  type = "single",
+  weekStartsOn = 0,
+  initialStartDate,
+  initialEndDate,
+  onDatesChange,
+  isDateDisabled,
+  checkOutFirst = false,
+  viewStyle,
+}: CalendarProps) {
+  const [today] = useState(() => DateTime.local().startOf("day"));
+  const [selection, setSelection] = useState<CalendarSelection>(() => {
+    const start = initialStartDate ?? today;
+    return { start, end: initialEndDate ?? start, phase: firstPhase(type, checkOutFirst) };
+  });
+  const [month, setMonth] = useState(() => selection.start.startOf("month"));
+
+  const [readAs, setReadAs] = useState({ type, checkOutFirst });
+  if (readAs.type !== type || readAs.checkOutFirst !== checkOutFirst) {
+    setReadAs({ type, checkOutFirst });
+    setSelection({ ...selection, phase: firstPhase(type, checkOutFirst) });
+  }
+
+  const select = (day: DateTime) => {
+    const next = tapDay(selection, day, type);
+    if (next === selection) return;
+    setSelection(next);
+    onDatesChange?.(next.start, next.end);
+  };
+  // The grid is built anew only when what it shows changes, not whenever the owner draws.
+  const latestSelect = useRef(select);
+  latestSelect.current = select;
+  const onDateSelected = useCallback((day: DateTime) => latestSelect.current(day), []);
+  const getSelectedState = useCallback(
+    (day: DateTime) => selectedStateOf(selection, day, type),
+    [selection, type],
+  );
+
+  return (
+    <View style={viewStyle}>
+      <CalendarHeader
+        date={month}
+        onBackPress={() => setMonth(month.minus({ months: 1 }))}
+        onNextPress={() => setMonth(month.plus({ months: 1 }))}
+      />
+      <WeekHeader startOfWeek={weekStartsOn} />
+      <DayGrid
+        currentMonth={month}
+        weekStartsOn={weekStartsOn}
+        minDate={today}
+        isDisabled={isDateDisabled}
+        onDateSelected={onDateSelected}
+        getSelectedState={getSelectedState}
+      />
+    </View>
+  );
+}

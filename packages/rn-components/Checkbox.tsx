@@ -1,0 +1,36 @@
+import { tw } from "@tarvik/theme/tw";
+import Check from "lucide-react-native/icons/check";
+import type { StyleProp, ViewStyle } from "react-native";
+
+import { SmallPressable } from "./SmallPressable";
+
+export interface CheckboxProps {
+  value?: boolean;
+  disabled?: boolean;
+  onValueChange?: (value: boolean) => void;
+  style?: StyleProp<ViewStyle>;
+  accessibilityLabel?: string;
+  testID?: string;
+}
+
+export function Checkbox({
+  value = false,
+  disabled = false,
+  onValueChange,
+  style,
+  ...props
+}: CheckboxProps) {
+  return (
+    <SmallPressable
+      {...props}
+      room={10}
+      role="checkbox"
+      aria-checked={value}
+      disabled={disabled}
+      onPress={() => onValueChange?.(!value)}
+      style={[tw`h-6 w-6 items-center justify-center rounded border-2 border-neutral-300`, style]}
+    >
+      {value && <Check strokeWidth={2.5} {...tw`h-6 w-6 text-primary`} />}
+    </SmallPressable>
+  );
+}

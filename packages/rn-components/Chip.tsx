@@ -1,0 +1,57 @@
+import { tw } from "@tarvik/theme/tw";
+import type { ReactNode } from "react";
+import { Pressable, type StyleProp, type TextStyle, type ViewStyle } from "react-native";
+
+import { Label2 } from "./typography";
+
+export interface ChipProps {
+  children?: ReactNode;
+  onPress?: () => void;
+  isSelected?: boolean;
+  style?: StyleProp<ViewStyle>;
+  textStyle?: StyleProp<TextStyle>;
+  /** Before the content. */
+  icon?: ReactNode;
+  /** "none" for pills that only show something. */
+  pointerEvents?: "auto" | "none";
+  testID?: string;
+}
+
+export function Chip({
+  children,
+  onPress,
+  isSelected = false,
+  style,
+  textStyle,
+  icon,
+  pointerEvents = "auto",
+  testID,
+}: ChipProps) {
+  const isControl = pointerEvents === "auto";
+  return (
+    <Pressable
+      testID={testID}
+      accessible={isControl}
+      role={isControl ? "button" : undefined}
+      accessibilityState={isControl ? { selected: isSelected } : undefined}
+      tabIndex={isControl ? 0 : -1}
+      hitSlop={4}
+      onPress={onPress}
+      style={[
+        tw`flex-row self-start border px-4 py-2`,
+        isSelected ? tw`border-primary bg-primary-100` : tw`border-neutral-300`,
+        tw`rounded-full`,
+        { pointerEvents },
+        style,
+      ]}
+    >
+      {icon}
+      <Label2
+        selectable={false}
+        style={[tw`text-center leading-5`, isSelected && tw`text-primary`, textStyle]}
+      >
+        {children}
+      </Label2>
+    </Pressable>
+  );
+}

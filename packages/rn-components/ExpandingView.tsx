@@ -1,0 +1,37 @@
+import { useEffect, useState } from "react";
+import { Animated, type ViewProps } from "react-native";
+
+export interface ExpandingViewProps extends ViewProps {
+  expanded: boolean;
+  minHeight?: number;
+  maxHeight: number;
+}
+
+const DURATION = 250;
+/** Height and opacity follow one another, so that content never shows outside its frame. */
+const LAG = 100;
+
+/** Moves between two given heights and fades its content in and out around that. */
+export function ExpandingView({
+  expanded,
+  minHeight = 0,
+  maxHeight,
+  style,
+  ...props
+}: ExpandingViewProps) {
+  const [height] = useState(() => new Animated.Value(0));
+  const [opacity] = useState(() => new Animated.Value(0));
+
+  useEffect(() => {
+    const move = (value: Animated.Value, toValue: number, delay: number) =>
+      Animated.timing(value, { toValue, delay, duration: DURATION, useNativeDriver: false });
+    const movement = Animated.parallel([
+      move(height, expanded ? maxHeight : minHeight, expanded ? 0 : LAG),
+      move(opacity, expanded ? 1 : 0, expanded ? LAG : 0),
+    ]);
+    movement.start();
+    return () => movement.stop();
+  }, [expanded, minHeight, maxHeight, height, opacity]);
+
+  return <Animated.View {...props} style={[style, { height, opacity }]} />;
+}

@@ -1,0 +1,97 @@
+import { tw } from "@tarvik/theme/tw";
+import X from "lucide-react-native/icons/x";
+import { useState } from "react";
+import { Pressable, View } from "react-native";
+import { SafeAreaView, useSafeAreaInsets } from "react-native-safe-area-context";
+
+import { Carousel } from "./Carousel";
+import { Image, type ImageProps } from "./Image";
+import { Modal } from "./Modal";
+import { Text } from "./Text";
+import { useControlLabels } from "./useControlLabels";
+
+type Source = ImageProps["source"];
+
+export interface FullScreenImageSliderProps {
+  images: Source[];
+  visible: boolean;
+  onClose: () => void;
+  onItemChange?: (index: number) => void;
+  onProgressChange?: (progress: number) => void;
+  currentIndex: number;
+  lightMode?: boolean;
+  hasPadding?: boolean;
+}
+
+export function FullScreenImageSlider({ visible, onClose, ...props }: FullScreenImageSliderProps) {
+  return (
+    <Modal
+      name="FullscreenPicturesCarousel"
+      visible={visible}
+      onDismiss={onClose}
+      onRequestClose={onClose}
+    >
+      <Viewer {...props} onClose={onClose} />
+    </Modal>
+  );
+}
+
+/** Stands inside the overlay's window, which has safe-area insets of its own. */
+function Viewer({
+  images,
+  onClose,
+  onItemChange,
+  onProgressChange,
+  currentIndex,
+  lightMode = false,
+  hasPadding = false,
+}: Omit<FullScreenImageSliderProps, "visible">) {
+  const [width, setWidth] = useState(1);
+  const { top } = useSafeAreaInsets();
+  const labels = useControlLabels();
+
+  const drawPicture = (source: Source) => (
+    <Image
+      source={source}
+      contentFit="contain"
+      style={tw`h-full w-full ${hasPadding ? "w-11/12 self-center" : ""}` as ImageProps["style"]}
+    />
+  );
+
+  return (
+    <SafeAreaView
+      onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
+      style={tw`flex-1 ${lightMode ? "bg-lilac-100" : "bg-black"}`}
+    >
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel={labels.close}
+        hitSlop={4}
+        onPress={onClose}
+        style={[
+          tw`absolute left-0 z-10 ml-6 mt-6 rounded-full border-2 border-neutral-300 bg-white p-2`,
+          { top },
+        ]}
+      >
+        <X {...tw`h-5 w-5 text-black`} />
+      </Pressable>
+      <View style={[tw`absolute right-0 z-10 pr-6 pt-6`, { top }]}>
+        <Text style={tw`text-base leading-10 ${lightMode ? "text-black" : "text-white"}`}>
+          {currentIndex + 1} / {images.length}
+        </Text>
+      </View>
+      {images.length > 1 ? (
+        <Carousel
+          data={images}
+          renderItem={drawPicture}
+          width={width}
+          defaultIndex={currentIndex}
+          onSnapToItem={onItemChange}
+          onProgressChange={onProgressChange}
+        />
+      ) : (
+        drawPicture(images[currentIndex])
+      )}
+    </SafeAreaView>
+  );
+}

@@ -1,0 +1,112 @@
+import { prefixMatchSmallOrNative } from "@tarvik/theme/prefixMatchSmallOrNative";
+import { tw } from "@tarvik/theme/tw";
+import Images from "lucide-react-native/icons/images";
+import { useState } from "react";
+import { Pressable, View } from "react-native";
+
+import { Carousel } from "./Carousel";
+import { FullScreenImageSlider } from "./FullScreenImageSlider";
+import { Image, type ImageProps } from "./Image";
+import { Label3 } from "./typography";
+
+export interface SliderImage {
+  src: ImageProps["source"];
+  fit?: "cover" | "contain";
+}
+
+export interface ImageSliderProps {
+  images: SliderImage[];
+  /** Opens the pictures on the whole screen on a tap. */
+  allowFullScreen?: boolean;
+  testID?: string;
+  height?: number;
+  onPress?: (index: number) => void;
+  onSlide?: (index: number) => void;
+  lightMode?: boolean;
+  fullScreenHasPadding?: boolean;
+  imageStyle?: ImageProps["style"];
+}
+
+export function ImageSlider({
+  images,
+  allowFullScreen = false,
+  testID,
+  height = 200,
+  onPress,
+  onSlide,
+  lightMode,
+  fullScreenHasPadding = false,
+  imageStyle,
+}: ImageSliderProps) {
+  const [width, setWidth] = useState(1);
+  const [index, setIndex] = useState(0);
+  const [fullScreen, setFullScreen] = useState(false);
+  const [first] = images;
+  if (!first) return null;
+
+  const tap = () => {
+    onPress?.(index);
+    if (allowFullScreen && prefixMatchSmallOrNative()) setFullScreen(true);
+  };
+  const drawSlide = ({ src, fit = "cover" }: SliderImage, page: number) => (
+    <Pressable
+      accessibilityRole="imagebutton"
+      accessibilityLabel={`${page + 1} / ${images.length}`}
+      onPress={tap}
+      style={tw`h-full w-full flex-1`}
+    >
+      <Image
+        source={src}
+        contentFit={fit}
+        style={[
+          tw`h-full w-full flex-1` as ImageProps["style"],
+          imageStyle,
+          fit === "contain" && (tw`my-2` as ImageProps["style"]),
+        ]}
+      />
+    </Pressable>
+  );
+
+  return (
+    <View
+      testID={testID}
+      onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
+      style={tw`h-full w-full flex-1`}
+    >
+      {!fullScreen &&
+        (images.length === 1 ? (
+          <View style={tw`h-full w-full`}>{drawSlide(first, 0)}</View>
+        ) : (
+          <Carousel
+            data={images}
+            renderItem={drawSlide}
+            width={width}
+            height={height}
+            defaultIndex={index}
+            onSnapToItem={(page) => {
+              setIndex(page);
+              onSlide?.(page);
+            }}
+          />
+        ))}
+      <View
+        pointerEvents="none"
+        style={tw`absolute bottom-2 right-2 flex flex-row items-center rounded bg-white p-1`}
+      >
+        <Images {...tw`h-4 w-4 text-neutral-800`} style={tw`mr-1`} />
+        <Label3>
+          {index + 1}/{images.length}
+        </Label3>
+      </View>
+      <FullScreenImageSlider
+        images={images.map(({ src }) => src)}
+        visible={fullScreen}
+        currentIndex={index}
+        onItemChange={setIndex}
+        lightMode={lightMode}
+        hasPadding={fullScreenHasPadding}
+        onClose={() => setFullScreen(false)}
+      />
+    </View>
+  );
+}

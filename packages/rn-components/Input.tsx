@@ -1,0 +1,38 @@
+import { styleFromInputState } from "@tarvik/theme/interactionStyles";
+import { theme } from "@tarvik/theme/theme";
+import { useRef, useState } from "react";
+import type { StyleProp, TextInput as PlatformTextInput, TextStyle } from "react-native";
+
+import { useFieldTexts } from "./Form";
+import { inputLook } from "./inputLook";
+import { TextInput, type TextInputProps } from "./TextInput";
+import { useHover } from "./useHover";
+
+export interface InputProps extends Omit<TextInputProps, "style" | "editable" | "ref"> {
+  disabled?: boolean;
+  inputStyle?: StyleProp<TextStyle>;
+}
+
+export function Input({ disabled = false, inputStyle, onFocus, onBlur, ...props }: InputProps) {
+  const field = useRef<PlatformTextInput>(null);
+  const hovered = useHover(field);
+  const [focused, setFocused] = useState(false);
+  return (
+    <TextInput
+      placeholderTextColor={theme.color("neutral-700")}
+      {...useFieldTexts()}
+      {...props}
+      ref={field}
+      editable={!disabled}
+      onFocus={(event) => {
+        setFocused(true);
+        onFocus?.(event);
+      }}
+      onBlur={(event) => {
+        setFocused(false);
+        onBlur?.(event);
+      }}
+      style={styleFromInputState<TextStyle>(inputLook, { focused, hovered, disabled }, inputStyle)}
+    />
+  );
+}

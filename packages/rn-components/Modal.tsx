@@ -1,0 +1,128 @@
+import { Analytics } from "@tarvik/analytics/analytics";
+import { ModalEvents } from "@tarvik/analytics/events";
+import { tw } from "@tarvik/theme/tw";
+import { isInStorybook } from "@tarvik/utils/storybook";
+import { cloneElement, useEffect, useRef, type ReactNode } from "react";
+import { Dimensions, StatusBar, View, type ModalProps as PlatformModalProps } from "react-native";
+
+import { KeyboardSafeView } from "./KeyboardSafeView";
+import { ModalBackdrop } from "./ModalBackdrop";
+import type { OverlayProps } from "./overlayTypes";
+import { OverlayWindow, WindowInsets } from "./OverlayWindow";
+import { ToastProvider } from "./ToastProvider";
+import { useWindowShown } from "./useWindowShown";
+
+export interface ModalProps
+  extends OverlayProps, Omit<PlatformModalProps, keyof OverlayProps | "transparent"> {
+  centered?: boolean;
+  /** Dims nothing; a tap beside the content still dismisses. */
+  transparentBackdrop?: boolean;
+  animated?: boolean;
+  children?: ReactNode;
+}
+
+/** How long the window stays after `visible` turns false, for its content to leave. */
+const CLOSING_MS = 250;
+
+const centre = tw`items-center justify-center`;
+
+function RealModal({
+  visible,
+  name,
+  onDismiss,
+  eventProps,
+  wrapper = <KeyboardSafeView />,
+  onExitAnimationFinish,
+  centered = false,
+  transparentBackdrop = false,
+  animated = true,
+  children,
+  ...platformProps
+}: ModalProps) {
+  const shown = useWindowShown(visible, CLOSING_MS);
+
+  // Owners often write the record anew at each drawing; only other content is another opening.
+  const eventContent = JSON.stringify(eventProps);
+  const event = useRef({ name, eventProps });
+  useEffect(() => {
+    event.current = { name, eventProps };
+  });
+  useEffect(() => {
+    if (visible) Analytics.track(ModalEvents.ToggleModal, { ...event.current, visible: true });
+  }, [visible, name, eventContent]);
+
+  const wasShown = useRef(shown);
+  const finishExit = useRef(onExitAnimationFinish);
+  useEffect(() => {
+    finishExit.current = onExitAnimationFinish;
+  });
+  // The platform reports a closed window on some systems only, so it isn't asked.
+  useEffect(() => {
+    if (wasShown.current && !shown) finishExit.current?.();
+    wasShown.current = shown;
+  }, [shown]);
+
+  const dismiss = () => {
+    // Once its owner has closed it, a second tap has nothing left to say.
+    if (!visible) return;
+    Analytics.track(ModalEvents.ToggleModal, { name, visible: false, eventProps });
+    onDismiss?.();
+  };
+
+  return (
+    <OverlayWindow
+      onRequestClose={dismiss}
+      {...platformProps}
+      {...{ shown, name }}
+      active={visible}
+    >
+      {cloneElement(
+        wrapper,
+        undefined,
+        <WindowInsets>
+          <ToastProvider offset={(StatusBar.currentHeight ?? 0) + 20}>
+            <View style={[tw`flex-1`, centered && centre]}>
+              <ModalBackdrop
+                visible={visible}
+                onPress={dismiss}
+                animated={animated}
+                transparent={transparentBackdrop}
+              />
+              {children}
+            </View>
+          </ToastProvider>
+        </WindowInsets>,
+      )}
+    </OverlayWindow>
+  );
+}
+
+/** Stays inside its frame, so that a catalogue can show several overlays on one page. */
+function MockModal({
+  visible,
+  onDismiss,
+  centered = false,
+  transparentBackdrop,
+  animated,
+  children,
+}: ModalProps) {
+  const shown = useWindowShown(visible, CLOSING_MS);
+  if (!shown) return null;
+  const minHeight = Dimensions.get("window").height;
+  return (
+    <View style={[tw`h-full w-full overflow-hidden`, { minHeight }, centered && centre]}>
+      <ModalBackdrop
+        visible={visible}
+        onPress={onDismiss}
+        animated={animated}
+        transparent={transparentBackdrop}
+      />
+      {children}
+    </View>
+  );
+}
+
+/** The window under every overlay. It never hides itself: it reports the wish through `onDismiss`. */
+export function Modal(props: ModalProps) {
+  return isInStorybook() ? <MockModal {...props} /> : <RealModal {...props} />;
+}

@@ -1,0 +1,42 @@
+import { tw } from "@tarvik/theme/tw";
+import { Pressable, View } from "react-native";
+
+import { motion } from "./motion";
+
+export interface ModalBackdropProps {
+  visible: boolean;
+  onPress?: () => void;
+  /** Dims nothing but still takes taps. */
+  transparent?: boolean;
+  animated?: boolean;
+}
+
+const dim = tw`absolute inset-0`;
+
+/** The dimming layer behind an overlay's content. */
+export function ModalBackdrop({
+  visible,
+  onPress,
+  transparent = false,
+  animated = true,
+}: ModalBackdropProps) {
+  return (
+    <Pressable
+      // Closing has its own button or the back key; to a screen reader this is an empty page.
+      accessible={false}
+      aria-hidden
+      importantForAccessibility="no"
+      tabIndex={-1}
+      style={tw`absolute inset-0`}
+      onPress={onPress}
+    >
+      <View
+        style={[
+          dim,
+          { backgroundColor: "#000", opacity: visible && !transparent ? 0.5 : 0 },
+          animated && [motion.fade, motion.fadeIn],
+        ]}
+      />
+    </Pressable>
+  );
+}

@@ -1,0 +1,141 @@
+import { tw } from "@tarvik/theme/tw";
+import { useEffect, useRef, useState } from "react";
+import { Platform, TextInput, View, type StyleProp, type ViewStyle } from "react-native";
+
+import { Text } from "./Text";
+
+export interface OneTimeCodeInputProps {
+  initialValue?: string;
+  codeLength?: number;
+  /** Called with the code each time it becomes complete. */
+  onCompleted?: (code: string) => void;
+  error?: boolean;
+  style?: StyleProp<ViewStyle>;
+  accessibilityLabel?: string;
+}
+
+const CELL_SIZE = 48;
+const CELL_GAP = 8;
+const BLINK_MS = 500;
+
+/** What is left of typed, pasted or filled-in text: people copy the whole message, too. */
+const digitsOf = (text: string, length: number) => text.replace(/\D/g, "").slice(0, length);
+
+/** A row of cells for a short numeric code. */
+export function OneTimeCodeInput({
+  initialValue = "",
+  codeLength = 5,
+  onCompleted,
+  error = false,
+  style,
+  accessibilityLabel = "One-time code",
+}: OneTimeCodeInputProps) {
+  const [code, setCode] = useState(initialValue);
+  const [focused, setFocused] = useState(false);
+  const field = useRef<TextInput>(null);
+  const complete = useRef(onCompleted);
+
+  useEffect(() => {
+    complete.current = onCompleted;
+  });
+  useEffect(() => {
+    if (code.length !== codeLength) return;
+    field.current?.blur();
+    complete.current?.(code);
+  }, [code, codeLength]);
+
+  const pressAt = (x: number) => {
+    const cell = Math.floor(x / (CELL_SIZE + CELL_GAP));
+    if (cell < code.length) setCode(code.slice(0, Math.max(0, cell)));
+  };
+  // Each platform tells the place of a press on a text field in its own way.
+  const press =
+    Platform.OS === "web"
+      ? {
+          onClick: (event: { nativeEvent: { offsetX: number; detail: number } }) =>
+            // Screen readers and the keyboard click without a place.
+            event.nativeEvent.detail > 0 && pressAt(event.nativeEvent.offsetX),
+        }
+      : {
+          onPressOut: (event: { nativeEvent: { locationX: number } }) =>
+            pressAt(event.nativeEvent.locationX),
+        };
+
+  return (
+    <View style={[tw`flex-row justify-start`, style]}>
+      <View style={tw`flex-row`}>
+        {Array.from({ length: codeLength }, (_, index) => (
+          <Cell
+            key={index}
+            index={index}
+            character={code[index]}
+            hasCursor={focused && index === code.length}
+            error={error}
+          />
+        ))}
+        <TextInput
+          ref={field}
+          value={code}
+          onChangeText={(text) => setCode(digitsOf(text, codeLength))}
+          onFocus={() => setFocused(true)}
+          onBlur={() => setFocused(false)}
+          autoFocus
+          autoCapitalize="none"
+          autoComplete="one-time-code"
+          textContentType="oneTimeCode"
+          keyboardType="number-pad"
+          inputMode="numeric"
+          returnKeyType="done"
+          caretHidden
+          accessibilityLabel={accessibilityLabel}
+          aria-invalid={error || undefined}
+          // Over the cells, so that a long press on them offers to paste.
+          style={tw`absolute inset-0 border-0 bg-transparent opacity-0`}
+          {...(press as object)}
+        />
+      </View>
+    </View>
+  );
+}
+
+interface CellProps {
+  index: number;
+  character?: string;
+  hasCursor: boolean;
+  error: boolean;
+}
+
+function Cell({ index, character, hasCursor, error }: CellProps) {
+  const bar = error ? "bg-red-700" : hasCursor || character ? "bg-primary" : "bg-neutral-300";
+  return (
+    <View
+      id={`OneTimeCodeInput-${index}`}
+      testID={`OneTimeCodeInput-${index}`}
+      aria-hidden
+      style={[
+        tw`items-center justify-center pb-[3px]`,
+        { width: CELL_SIZE, height: CELL_SIZE, marginRight: CELL_GAP },
+      ]}
+    >
+      {character ? (
+        <Text style={tw`text-center text-4xl font-bold text-black`}>{character}</Text>
+      ) : (
+        hasCursor && <CustomCursor />
+      )}
+      <View style={tw`absolute bottom-0 left-0 h-[3px] w-full rounded-full ${bar}`} />
+    </View>
+  );
+}
+
+function CustomCursor() {
+  const [visible, setVisible] = useState(true);
+  useEffect(() => {
+    const timer = setInterval(() => setVisible((shown) => !shown), BLINK_MS);
+    return () => clearInterval(timer);
+  }, []);
+  return (
+    <View style={tw`h-full w-full items-center justify-center p-1`}>
+      {visible && <View style={tw`h-full w-px bg-black`} />}
+    </View>
+  );
+}

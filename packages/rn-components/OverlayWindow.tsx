@@ -1,0 +1,37 @@
+import { useContext, type ReactNode } from "react";
+import { Dimensions, Modal } from "react-native";
+import { GestureHandlerRootView } from "react-native-gesture-handler";
+import {
+  SafeAreaFrameContext,
+  SafeAreaInsetsContext,
+  SafeAreaProvider,
+} from "react-native-safe-area-context";
+
+import type { OverlayWindowProps } from "./overlayTypes";
+
+const NO_INSETS = { top: 0, right: 0, bottom: 0, left: 0 };
+
+/** A transparent window over the whole screen, with the system's back key wired to it. */
+export function OverlayWindow({ shown, active, name, children, ...props }: OverlayWindowProps) {
+  return (
+    <Modal
+      statusBarTranslucent
+      navigationBarTranslucent
+      {...props}
+      animationType="none"
+      presentationStyle="overFullScreen"
+      transparent
+      visible={shown}
+    >
+      <GestureHandlerRootView>{children}</GestureHandlerRootView>
+    </Modal>
+  );
+}
+
+/** The insets of the overlay's own window. */
+export function WindowInsets({ children }: { children: ReactNode }) {
+  const insets = useContext(SafeAreaInsetsContext) ?? NO_INSETS;
+  const frame = useContext(SafeAreaFrameContext) ?? { x: 0, y: 0, ...Dimensions.get("window") };
+  // Without first values the provider draws nothing until the platform has measured.
+  return <SafeAreaProvider initialMetrics={{ insets, frame }}>{children}</SafeAreaProvider>;
+}

@@ -1,0 +1,99 @@
+import { Fragment, useLayoutEffect, useRef, useState, type ReactNode } from "react";
+import { createPortal } from "react-dom";
+import { View } from "react-native";
+
+import type { OverlayWindowProps } from "./overlayTypes";
+
+interface OpenWindow {
+  node: HTMLElement;
+  close: () => void;
+}
+
+const openWindows: OpenWindow[] = [];
+
+function closeTopWindow(event: KeyboardEvent) {
+  if (event.key !== "Escape" || event.isComposing) return;
+  openWindows.at(-1)?.close();
+}
+
+/** Everything under the top window is out of reach for the keyboard and screen readers. */
+function updateReach() {
+  const root = document.getElementById("root");
+  if (root) root.inert = openWindows.length > 0;
+  openWindows.forEach(({ node }, index) => (node.inert = index < openWindows.length - 1));
+}
+
+function openWindow(entry: OpenWindow) {
+  if (openWindows.length === 0) document.addEventListener("keydown", closeTopWindow);
+  openWindows.push(entry);
+  updateReach();
+  return () => {
+    openWindows.splice(openWindows.indexOf(entry), 1);
+    if (openWindows.length === 0) document.removeEventListener("keydown", closeTopWindow);
+    updateReach();
+  };
+}
+
+// React passes events through portals: a tap in the overlay must not press what it was opened from.
+const keepEvents = { onClick: (event: { stopPropagation(): void }) => event.stopPropagation() };
+
+const windowStyle = {
+  position: "fixed",
+  inset: 0,
+  zIndex: 9999,
+  outlineStyle: "none",
+} as unknown as { position: "absolute" };
+
+function BrowserWindow({ active, name, onRequestClose, testID, children }: OverlayWindowProps) {
+  const window = useRef<View>(null);
+  // Read before the content mounts, since a field in it may take the focus at once.
+  const [openedFrom] = useState(() => document.activeElement);
+  const requestClose = useRef(onRequestClose);
+
+  useLayoutEffect(() => {
+    requestClose.current = onRequestClose;
+  });
+
+  useLayoutEffect(() => {
+    if (!active) return;
+    const node = window.current as unknown as HTMLElement;
+    const heading = node.querySelector("h1,h2,h3,h4,h5,h6,[role=heading]")?.textContent;
+    node.setAttribute("aria-label", heading || name || "");
+    const close = openWindow({
+      node,
+      close: () => requestClose.current?.({} as Parameters<NonNullable<typeof onRequestClose>>[0]),
+    });
+    if (!node.contains(document.activeElement)) node.focus({ preventScroll: true });
+    return () => {
+      close();
+      if (openedFrom instanceof HTMLElement) openedFrom.focus({ preventScroll: true });
+    };
+  }, [active, name, openedFrom]);
+
+  return (
+    <View
+      ref={window}
+      role="dialog"
+      aria-modal
+      tabIndex={-1}
+      testID={testID}
+      style={windowStyle}
+      {...keepEvents}
+    >
+      {children}
+    </View>
+  );
+}
+
+/**
+ * A layer over the page. Only the top one hears Escape; the focus goes into it
+ * and, when it closes, back to where it came from.
+ */
+export function OverlayWindow(props: OverlayWindowProps) {
+  return props.shown ? createPortal(<BrowserWindow {...props} />, document.body) : null;
+}
+
+/** A browser has one window, whose insets the page has measured already. */
+export function WindowInsets({ children }: { children: ReactNode }) {
+  return <Fragment>{children}</Fragment>;
+}

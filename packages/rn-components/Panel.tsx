@@ -1,0 +1,169 @@
+import { Analytics } from "@tarvik/analytics/analytics";
+import { PanelEvents } from "@tarvik/analytics/events";
+import { Intercom } from "@tarvik/intercom/intercom";
+import { Visibility } from "@tarvik/intercom/types";
+import { prefixMatchSmallOrNative } from "@tarvik/theme/prefixMatchSmallOrNative";
+import { tw } from "@tarvik/theme/tw";
+import { useEffect, useRef, type ReactElement, type ReactNode } from "react";
+import { View, type StyleProp, type TextStyle, type ViewStyle } from "react-native";
+import { useSafeAreaFrame, useSafeAreaInsets } from "react-native-safe-area-context";
+
+import type { OverlayProps } from "./overlayTypes";
+import { PanelFooter } from "./PanelFooter";
+import { PanelHeader, type PanelHeaderProps } from "./PanelHeader";
+import type { PanelStepProps } from "./PanelStep";
+import { SlideIn } from "./SlideIn";
+import { StepEntrance } from "./StepEntrance";
+
+export type PanelSize = "medium" | "large" | "force-medium" | "force-large";
+
+export interface PanelProps
+  extends
+    Pick<OverlayProps, "visible" | "name" | "onExitAnimationFinish">,
+    Pick<PanelHeaderProps, "onBack" | "headerActions" | "headerAddons"> {
+  onDismiss: () => void;
+  /** Each step's key names it in analytics. */
+  steps: ReactElement<PanelStepProps>[];
+  /** Index of the step shown; owned by the caller. */
+  step?: number;
+  /** The step shown when `step` isn't given. */
+  forceStep?: number;
+  size?: PanelSize;
+  fromDirection?: "bottom" | "right";
+  /** Shows the back button on every step. */
+  showBackButton?: boolean;
+  hideHeader?: boolean;
+  headerStyle?: StyleProp<ViewStyle>;
+  headerTitleStyle?: StyleProp<TextStyle>;
+  headerTitleWrapperStyle?: StyleProp<ViewStyle>;
+  contentStyle?: StyleProp<ViewStyle>;
+  footerStyle?: StyleProp<ViewStyle>;
+  /** Added to every "Panel Step" event. */
+  eventProperties?: Record<string, unknown>;
+}
+
+function widthOf(size: PanelSize | undefined, compact: boolean) {
+  if (!size || (compact && !size.startsWith("force-"))) return undefined;
+  return size.endsWith("medium") ? 480 : 620;
+}
+
+/** A sheet as tall as the window that leads through a few steps. */
+export function Panel({
+  visible,
+  name,
+  onDismiss,
+  onExitAnimationFinish,
+  steps,
+  forceStep,
+  step = forceStep ?? 0,
+  size,
+  fromDirection,
+  onBack,
+  showBackButton = false,
+  hideHeader = false,
+  headerActions,
+  headerAddons,
+  headerStyle,
+  headerTitleStyle,
+  headerTitleWrapperStyle,
+  contentStyle,
+  footerStyle,
+  eventProperties,
+}: PanelProps) {
+  const compact = prefixMatchSmallOrNative();
+  const current = steps[step];
+  const stepProps: Partial<PanelStepProps> = current?.props ?? {};
+
+  usePanelEvents({ visible, name, step, stepKey: current?.key, eventProperties });
+
+  useEffect(() => {
+    if (compact || !visible) return;
+    Intercom.setLauncherVisibility(Visibility.GONE);
+    return () => void Intercom.setLauncherVisibility(Visibility.VISIBLE);
+  }, [compact, visible]);
+
+  const dismiss = () => {
+    Analytics.track(PanelEvents.TogglePanel, { name, visible: false });
+    onDismiss();
+  };
+
+  return (
+    <SlideIn
+      visible={visible}
+      name={name}
+      onDismiss={dismiss}
+      onExitAnimationFinish={onExitAnimationFinish}
+      fromDirection={fromDirection ?? (compact ? "bottom" : "right")}
+    >
+      <PanelBody width={widthOf(size, compact)}>
+        {!hideHeader && (
+          <PanelHeader
+            title={stepProps.title}
+            showBackButton={showBackButton || (step > 0 && !stepProps.hideBackButton)}
+            onBack={onBack}
+            onClose={dismiss}
+            headerActions={headerActions}
+            headerAddons={headerAddons}
+            style={headerStyle}
+            titleStyle={headerTitleStyle}
+            titleWrapperStyle={headerTitleWrapperStyle}
+          />
+        )}
+        <View style={tw`w-full border-t border-neutral-200 md:border-t-2`} />
+        <View style={[tw`w-full flex-1`, contentStyle]}>
+          <StepEntrance key={current?.key ?? step} sideways={!compact}>
+            {current}
+          </StepEntrance>
+        </View>
+        {(stepProps.actionCTA || stepProps.secondaryActionCTA) && (
+          <View style={tw`w-full border-t-2 border-neutral-200`} />
+        )}
+        <PanelFooter {...stepProps} style={stepProps.style ?? footerStyle} />
+      </PanelBody>
+    </SlideIn>
+  );
+}
+
+/** Reads the insets of the panel's own window. */
+function PanelBody({ width, children }: { width?: number; children: ReactNode }) {
+  const { top, bottom, left, right } = useSafeAreaInsets();
+  const { height } = useSafeAreaFrame();
+  const padding = {
+    paddingTop: top,
+    paddingBottom: bottom,
+    paddingLeft: left,
+    paddingRight: right,
+  };
+  return <View style={[tw`max-w-full`, padding, { width, height }]}>{children}</View>;
+}
+
+interface PanelMoment {
+  visible: boolean;
+  name: string;
+  step: number;
+  stepKey?: string | null;
+  eventProperties?: Record<string, unknown>;
+}
+
+function usePanelEvents(moment: PanelMoment) {
+  const { visible, step } = moment;
+  const latest = useRef(moment);
+  useEffect(() => {
+    latest.current = moment;
+  });
+  useEffect(() => {
+    if (visible) {
+      Analytics.track(PanelEvents.TogglePanel, { name: latest.current.name, visible: true });
+    }
+  }, [visible]);
+  useEffect(() => {
+    if (!visible) return;
+    const { name, stepKey, eventProperties } = latest.current;
+    Analytics.track(PanelEvents.PanelStep, {
+      name,
+      stepKey: stepKey ?? undefined,
+      stepNumber: step,
+      ...eventProperties,
+    });
+  }, [visible, step]);
+}

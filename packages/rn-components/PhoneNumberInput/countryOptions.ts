@@ -1,0 +1,25 @@
+import { COUNTRIES, type CountryEntry } from "@tarvik/i18n/countries";
+
+import type { SelectOption } from "../Picker/pickerState";
+
+export type CountryOption = SelectOption<CountryEntry>;
+
+/** Found by its English and by its own name. */
+export const countryToOption = (country: CountryEntry): CountryOption => ({
+  id: country.code,
+  label: `${country.name} (${country.native})`,
+  value: country,
+});
+
+/** The catalog's first country stands in for one that it lacks. */
+export function getSelectedCountry(code: string): CountryOption {
+  return countryToOption(
+    COUNTRIES.find((country) => country.code === code) ?? (COUNTRIES[0] as CountryEntry),
+  );
+}
+
+/** The selected country, then the others by priority. */
+export function orderCountries(countries: CountryEntry[], selected: string) {
+  const rank = ({ code, priority }: CountryEntry) => (code === selected ? Infinity : priority);
+  return [...countries].sort((a, b) => (rank(a) === rank(b) ? 0 : rank(b) > rank(a) ? 1 : -1));
+}

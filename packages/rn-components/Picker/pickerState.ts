@@ -1,0 +1,65 @@
+export interface SelectOption<Value = string> {
+  /** Unique within its list. */
+  id: string;
+  /** Shown and searched. */
+  label: string;
+  value: Value;
+  disabled?: boolean;
+}
+
+export type PickerMode = "dialog" | "dropdown";
+
+/** Fixed heights let the list jump to any row without having drawn the ones before it. */
+export const ROW_HEIGHT: Record<PickerMode, number> = { dialog: 56, dropdown: 48 };
+const SEPARATOR_HEIGHT = 1;
+
+export function rowLayout(mode: PickerMode, index: number) {
+  const length = ROW_HEIGHT[mode] + SEPARATOR_HEIGHT;
+  return { length, offset: length * index, index };
+}
+
+interface MakeOptionInput {
+  label?: string | null;
+  id?: string | number | null;
+  fallback?: string;
+}
+
+export function makeOption({ label, id, fallback = "" }: MakeOptionInput): SelectOption {
+  const text = label || fallback;
+  return { id: id == null ? text : String(id), label: text, value: text };
+}
+
+export function filterOptions<Value>(options: SelectOption<Value>[], search: string) {
+  if (!search) return options;
+  const wanted = search.toLowerCase();
+  return options.filter(({ label }) => label.toLowerCase().includes(wanted));
+}
+
+export function toggleOption<Value>(
+  selection: SelectOption<Value>[],
+  option: SelectOption<Value>,
+): SelectOption<Value>[] {
+  const others = selection.filter(({ id }) => id !== option.id);
+  return others.length < selection.length ? others : [...selection, option];
+}
+
+interface DialogSpace {
+  searchable: boolean;
+  screenHeight: number;
+  keyboardHeight: number;
+  top: number;
+  bottom: number;
+}
+
+export function dialogHeight({
+  searchable,
+  screenHeight,
+  keyboardHeight,
+  top,
+  bottom,
+}: DialogSpace) {
+  const cap = searchable ? 380 : 510;
+  const covered = keyboardHeight || bottom;
+  const height = Math.min(cap, screenHeight - covered - top - 60);
+  return keyboardHeight ? height : height + bottom;
+}

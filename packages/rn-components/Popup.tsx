@@ -1,0 +1,95 @@
+import { tw } from "@tarvik/theme/tw";
+import X from "lucide-react-native/icons/x";
+import type { ReactNode } from "react";
+import { Pressable, View, type StyleProp, type TextStyle, type ViewStyle } from "react-native";
+
+import { Modal } from "./Modal";
+import { ModalContent } from "./ModalContent";
+import type { OverlayProps } from "./overlayTypes";
+import { Paragraph2, Title3 } from "./typography";
+
+export interface PopupProps extends Pick<
+  OverlayProps,
+  "visible" | "name" | "onDismiss" | "wrapper"
+> {
+  testID?: string;
+  style?: StyleProp<ViewStyle>;
+  children?: ReactNode;
+}
+
+/** A card in the middle of the screen. */
+export function Popup({ style, children, ...overlayProps }: PopupProps) {
+  return (
+    <Modal {...overlayProps}>
+      <View style={tw`flex-1 items-center justify-center p-5`} pointerEvents="box-none">
+        <ModalContent visible={overlayProps.visible} style={[tw`w-full max-w-[340px]`, style]}>
+          {children}
+        </ModalContent>
+      </View>
+    </Modal>
+  );
+}
+
+export interface PopupHeaderProps {
+  title?: string;
+  text?: string;
+  onDismiss?: () => void;
+  showCloseButton?: boolean;
+  testIDs?: { closeButton?: string };
+  style?: StyleProp<ViewStyle>;
+  titleStyle?: StyleProp<TextStyle>;
+  textStyle?: StyleProp<TextStyle>;
+}
+
+export function PopupHeader({
+  title,
+  text,
+  onDismiss,
+  showCloseButton = true,
+  testIDs,
+  style,
+  titleStyle,
+  textStyle,
+}: PopupHeaderProps) {
+  return (
+    <View style={[tw`w-full px-5 py-6`, style]}>
+      {title ? (
+        <Title3
+          level={2}
+          // A long title keeps clear of the close button.
+          style={[tw`text-center text-black`, showCloseButton && tw`px-5`, titleStyle]}
+        >
+          {title}
+        </Title3>
+      ) : null}
+      {text ? (
+        <Paragraph2 style={[tw`mt-2 text-center text-neutral-800`, textStyle]}>{text}</Paragraph2>
+      ) : null}
+      {showCloseButton && (
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel="Close"
+          hitSlop={4}
+          testID={testIDs?.closeButton}
+          onPress={onDismiss}
+          style={tw`absolute right-0 top-0 h-10 w-10 items-center justify-center`}
+        >
+          <X {...tw`h-4 w-4 text-black`} />
+        </Pressable>
+      )}
+    </View>
+  );
+}
+
+export interface PopupBlockProps {
+  style?: StyleProp<ViewStyle>;
+  children?: ReactNode;
+}
+
+export function PopupContent({ style, children }: PopupBlockProps) {
+  return <View style={[tw`w-full px-5`, style]}>{children}</View>;
+}
+
+export function PopupActions({ style, children }: PopupBlockProps) {
+  return <View style={[tw`w-full px-5 pb-6 pt-4`, style]}>{children}</View>;
+}

@@ -1,0 +1,64 @@
+import { styleFromInputState } from "@tarvik/theme/interactionStyles";
+import { theme } from "@tarvik/theme/theme";
+import { tw } from "@tarvik/theme/tw";
+import { useRef } from "react";
+import { Pressable, type StyleProp, type TextStyle, type View } from "react-native";
+
+import { useFieldButtonTexts } from "./Form";
+import { InputFace, type InputFaceProps } from "./InputFace";
+import { inputLook } from "./inputLook";
+import { useHover } from "./useHover";
+
+export interface PressableInputProps extends Omit<
+  InputFaceProps,
+  "style" | "placeholderTextColor" | "onPress"
+> {
+  onPress?: () => void;
+  disabled?: boolean;
+  /** What the field opens is showing. */
+  focused?: boolean;
+  /** Name of a colour token. */
+  placeholderTextColor?: string;
+  inputStyle?: StyleProp<TextStyle>;
+}
+
+const look = {
+  ...inputLook,
+  disabled: tw`border-neutral-300 bg-neutral-100 text-neutral-700 opacity-100`,
+  focused: tw`border-neutral-300 text-neutral-300`,
+};
+
+/** Looks like a text field and acts as a button that opens a picker, a calendar or a sheet. */
+export function PressableInput({
+  onPress,
+  disabled = false,
+  focused = false,
+  placeholder,
+  placeholderTextColor,
+  value = "",
+  inputStyle,
+  ...props
+}: PressableInputProps) {
+  const view = useRef<View>(null);
+  const hovered = useHover(view);
+  const { button, valueId } = useFieldButtonTexts(value || placeholder);
+  return (
+    <Pressable
+      ref={view}
+      accessibilityRole="button"
+      {...button}
+      aria-expanded={focused}
+      disabled={disabled}
+      onPress={onPress}
+    >
+      <InputFace
+        id={valueId}
+        value={value}
+        placeholder={placeholder}
+        placeholderTextColor={theme.color(placeholderTextColor || "neutral-800")}
+        style={styleFromInputState<TextStyle>(look, { focused, hovered, disabled }, inputStyle)}
+        {...props}
+      />
+    </Pressable>
+  );
+}

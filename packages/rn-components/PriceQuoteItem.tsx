@@ -1,0 +1,104 @@
+import { tw } from "@tarvik/theme/tw";
+import type { ComponentType, ReactNode } from "react";
+import { View, type StyleProp, type TextStyle, type ViewProps, type ViewStyle } from "react-native";
+
+import { Skeleton } from "./Skeleton";
+import { Text } from "./Text";
+import { Paragraph1, Paragraph2 } from "./typography";
+
+export interface PriceQuoteItemProps extends ViewProps {
+  /** Wraps the label; it receives `onPress`. */
+  as?: ComponentType<any>;
+  label?: ReactNode;
+  subLabel?: ReactNode;
+  value?: ReactNode;
+  textStyle?: StyleProp<TextStyle>;
+  valueStyle?: StyleProp<TextStyle>;
+  onPress?: () => void;
+}
+
+/** A line of a price breakdown: its label on the left, its amount on the right. */
+export function PriceQuoteItem({
+  as: Wrapper = Text,
+  label,
+  subLabel,
+  value,
+  textStyle,
+  valueStyle,
+  children,
+  onPress,
+  style,
+  ...props
+}: PriceQuoteItemProps) {
+  const labelStyle = tw`mr-2 text-black ${onPress ? "underline" : ""}`;
+  const Label = subLabel ? Paragraph1 : Text;
+  const labelElement = (
+    <Wrapper {...(onPress && { onPress })}>
+      <Label style={[tw`text-base`, labelStyle, textStyle]}>{label}</Label>
+    </Wrapper>
+  );
+  return (
+    <View {...props} style={[tw`w-full flex-row`, style]}>
+      <View style={tw`mr-4 shrink grow flex-row`}>
+        {subLabel ? (
+          <View style={tw`shrink flex-col`}>
+            {labelElement}
+            <Paragraph1 style={[labelStyle, tw`text-neutral-800`, textStyle]}>
+              {subLabel}
+            </Paragraph1>
+          </View>
+        ) : (
+          labelElement
+        )}
+        {children}
+      </View>
+      <Paragraph2 style={[tw`text-right leading-6 text-black`, textStyle, valueStyle]}>
+        {value}
+      </Paragraph2>
+    </View>
+  );
+}
+
+export interface PriceQuoteTotalProps {
+  label?: ReactNode;
+  value?: ReactNode;
+  style?: StyleProp<ViewStyle>;
+  rowStyle?: StyleProp<ViewStyle>;
+  valueStyle?: StyleProp<TextStyle>;
+  leftIcon?: ReactNode;
+}
+
+const TOTAL_ROW = "mt-2 flex-row items-center justify-between";
+
+export function PriceQuoteTotal({
+  label,
+  value,
+  style,
+  rowStyle,
+  valueStyle,
+  leftIcon,
+}: PriceQuoteTotalProps) {
+  return (
+    <View style={[tw`w-full`, style]}>
+      <View style={[tw`${TOTAL_ROW}`, rowStyle]}>
+        {leftIcon}
+        <Paragraph1 style={tw`mr-2`}>{label}</Paragraph1>
+        <Text style={[tw`text-xl font-bold text-black`, valueStyle]}>{value}</Text>
+      </View>
+    </View>
+  );
+}
+
+export function PriceQuoteTotalSkeleton({
+  style,
+  rowStyle,
+}: Pick<PriceQuoteTotalProps, "style" | "rowStyle">) {
+  return (
+    <View style={[tw`w-full`, style]}>
+      <View style={[tw`${TOTAL_ROW}`, rowStyle]}>
+        <Skeleton style={tw`mr-2 h-5 w-44`} />
+        <Skeleton style={tw`h-[22px] w-8`} />
+      </View>
+    </View>
+  );
+}

@@ -1,0 +1,58 @@
+import { prefixMatchSmallOrNative } from "@tarvik/theme/prefixMatchSmallOrNative";
+import { isValidElement, type ReactNode } from "react";
+import type { StyleProp, TextStyle, ViewStyle } from "react-native";
+
+import type { OverlayProps } from "./overlayTypes";
+import { Popup, PopupActions, PopupContent, PopupHeader } from "./Popup";
+import { SlideIn, SlideInActions, SlideInContent, SlideInHeader } from "./SlideIn";
+
+export interface ResponsiveSlideInProps extends OverlayProps {
+  title?: string;
+  content?: ReactNode;
+  /** Shown only when it is a single element. */
+  actions?: ReactNode;
+  hideHeader?: boolean;
+  /** Of the sheet or card. */
+  style?: StyleProp<ViewStyle>;
+  headerStyle?: StyleProp<ViewStyle>;
+  titleStyle?: StyleProp<TextStyle>;
+  contentStyle?: StyleProp<ViewStyle>;
+  actionsStyle?: StyleProp<ViewStyle>;
+}
+
+/** A sheet from the bottom on compact layouts, a centred popup on wide ones. */
+export function ResponsiveSlideIn({
+  title,
+  content,
+  actions,
+  hideHeader = false,
+  headerStyle,
+  titleStyle,
+  contentStyle,
+  actionsStyle,
+  ...overlayProps
+}: ResponsiveSlideInProps) {
+  const compact = prefixMatchSmallOrNative();
+  const Header = compact ? SlideInHeader : PopupHeader;
+  const Content = compact ? SlideInContent : PopupContent;
+  const Actions = compact ? SlideInActions : PopupActions;
+
+  const parts = (
+    <>
+      {!hideHeader && (
+        <Header
+          title={title}
+          onDismiss={overlayProps.onDismiss}
+          style={headerStyle}
+          titleStyle={titleStyle}
+        />
+      )}
+      <Content style={contentStyle}>{content}</Content>
+      {isValidElement(actions) && <Actions style={actionsStyle}>{actions}</Actions>}
+    </>
+  );
+
+  if (compact) return <SlideIn {...overlayProps}>{parts}</SlideIn>;
+  const { visible, name, onDismiss, style } = overlayProps;
+  return <Popup {...{ visible, name, onDismiss, style }}>{parts}</Popup>;
+}

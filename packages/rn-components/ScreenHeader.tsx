@@ -1,0 +1,119 @@
+import { prefixMatchSmallOrNative } from "@tarvik/theme/prefixMatchSmallOrNative";
+import { tw } from "@tarvik/theme/tw";
+import ArrowLeft from "lucide-react-native/icons/arrow-left";
+import type { ReactNode } from "react";
+import { Pressable, View, type StyleProp, type TextStyle, type ViewStyle } from "react-native";
+
+import { Breadcrumb, type BreadcrumbStep } from "./Breadcrumb";
+import { FAB } from "./FAB";
+import { withIconLook } from "./iconElement";
+import { Skeleton } from "./Skeleton";
+import { Label2, Paragraph2, Title4 } from "./typography";
+import { useControlLabels } from "./useControlLabels";
+
+export interface ScreenHeaderProps {
+  /** "xs" is the compact form with a round back button, "sm" the wide one with crumbs. */
+  size?: "xs" | "sm";
+  onGoBack?: () => void;
+  fabIcon?: ReactNode;
+  breadcrumbStep?: BreadcrumbStep[];
+  center?: ReactNode;
+  right?: ReactNode;
+  title?: ReactNode;
+  text?: ReactNode;
+  extra?: ReactNode;
+  viewStyle?: StyleProp<ViewStyle>;
+  innerViewStyle?: StyleProp<ViewStyle>;
+  textStyle?: StyleProp<TextStyle>;
+}
+
+export function ScreenHeader({
+  size = prefixMatchSmallOrNative() ? "xs" : "sm",
+  onGoBack,
+  fabIcon,
+  breadcrumbStep = [],
+  center,
+  right,
+  title,
+  text,
+  extra,
+  viewStyle,
+  innerViewStyle,
+  textStyle,
+}: ScreenHeaderProps) {
+  const labels = useControlLabels();
+  const hasFab = size === "xs" && !!onGoBack;
+  const hasCrumbs = size === "sm" && breadcrumbStep.length > 0;
+  const hasBackIcon = hasCrumbs && !!onGoBack;
+
+  return (
+    <View style={[tw`border-b border-neutral-100`, viewStyle]}>
+      <View style={[tw`mx-auto w-full max-w-screen-xl px-5 pb-4`, innerViewStyle]}>
+        {(hasFab || hasCrumbs || !!center || !!right) && (
+          <View style={tw`flex-row items-center justify-between pt-4`}>
+            <View style={tw`flex-row items-center justify-start`}>
+              {hasFab && (
+                <FAB accessibilityLabel={labels.back} onPress={onGoBack}>
+                  {fabIcon ?? <ArrowLeft />}
+                </FAB>
+              )}
+              {hasBackIcon && (
+                <Pressable
+                  accessibilityRole="button"
+                  accessibilityLabel={labels.back}
+                  hitSlop={14}
+                  onPress={onGoBack}
+                  style={tw`mr-4`}
+                >
+                  <ArrowLeft {...tw`h-4 w-4 text-black`} />
+                </Pressable>
+              )}
+              {hasCrumbs && <Breadcrumb steps={breadcrumbStep} onPress={onGoBack} />}
+            </View>
+            <View style={tw`flex-1 flex-row items-center justify-center px-6`}>{center}</View>
+            <View style={tw`min-w-[34px] flex-row items-center justify-end`}>{right}</View>
+          </View>
+        )}
+        {title ? (
+          <Title4 level={1} style={tw`mt-4 max-w-[512px] text-black`}>
+            {title}
+          </Title4>
+        ) : null}
+        {text ? (
+          <Paragraph2 style={[tw`mt-2 max-w-[512px] text-neutral-800`, textStyle]}>
+            {text}
+          </Paragraph2>
+        ) : null}
+        {extra}
+      </View>
+    </View>
+  );
+}
+
+export function ScreenHeaderIcon({
+  style,
+  children,
+}: {
+  style?: StyleProp<ViewStyle>;
+  children?: ReactNode;
+}) {
+  return <View style={style}>{withIconLook(children, tw`h-6 w-6 text-neutral-700`)}</View>;
+}
+
+export function ScreenHeaderText({
+  style,
+  children,
+}: {
+  style?: StyleProp<TextStyle>;
+  children?: ReactNode;
+}) {
+  return (
+    <Label2 numberOfLines={1} style={[tw`text-black`, style]}>
+      {children}
+    </Label2>
+  );
+}
+
+export function ScreenHeaderTextSkeleton({ style }: { style?: StyleProp<ViewStyle> }) {
+  return <Skeleton style={[tw`h-3.5 w-2/3`, style]} />;
+}

@@ -1,0 +1,119 @@
+import { tw } from "@tarvik/theme/tw";
+import X from "lucide-react-native/icons/x";
+import { useContext, type ReactNode } from "react";
+import {
+  Dimensions,
+  Pressable,
+  View,
+  type StyleProp,
+  type TextStyle,
+  type ViewStyle,
+} from "react-native";
+import { SafeAreaInsetsContext } from "react-native-safe-area-context";
+
+import { Modal } from "./Modal";
+import type { OverlayProps } from "./overlayTypes";
+import { Sheet, SheetDragArea } from "./Sheet";
+import { Title5 } from "./typography";
+
+export interface SlideInProps extends OverlayProps {
+  /** The edge that the sheet is attached to. */
+  fromDirection?: "bottom" | "right";
+  style?: StyleProp<ViewStyle>;
+  /** How far the sheet slides in from the right. */
+  width?: number;
+  /** How far the sheet slides up from the bottom. */
+  height?: number;
+  children?: ReactNode;
+}
+
+const windowSize = Dimensions.get("window");
+
+const edges = {
+  bottom: tw`absolute inset-x-0 bottom-0 overflow-hidden rounded-t-lg bg-white`,
+  right: tw`absolute bottom-0 right-0 top-0 overflow-hidden rounded-l-lg bg-white`,
+};
+
+/** A sheet attached to an edge of the screen; its content scrolls or limits itself. */
+export function SlideIn({
+  visible,
+  onDismiss,
+  fromDirection = "bottom",
+  style,
+  width = windowSize.width,
+  height = windowSize.height,
+  children,
+  ...overlayProps
+}: SlideInProps) {
+  return (
+    <Modal {...overlayProps} visible={visible} onDismiss={onDismiss}>
+      <Pressable
+        accessible={false}
+        aria-hidden
+        importantForAccessibility="no"
+        tabIndex={-1}
+        style={tw`absolute inset-0`}
+        onPress={visible ? onDismiss : undefined}
+      />
+      <Sheet
+        visible={visible}
+        fromDirection={fromDirection}
+        distance={fromDirection === "bottom" ? height : width}
+        onDismiss={onDismiss}
+        style={[edges[fromDirection], style]}
+      >
+        {children}
+      </Sheet>
+    </Modal>
+  );
+}
+
+export interface SlideInHeaderProps {
+  title?: string;
+  onDismiss?: () => void;
+  style?: StyleProp<ViewStyle>;
+  titleStyle?: StyleProp<TextStyle>;
+}
+
+export function SlideInHeader({ title, onDismiss, style, titleStyle }: SlideInHeaderProps) {
+  return (
+    <SheetDragArea>
+      <View
+        style={[tw`min-h-[60px] w-full justify-center rounded-t-lg bg-white py-3 shadow-sm`, style]}
+      >
+        {title ? (
+          <Title5 level={2} style={[tw`ml-5 mr-[68px] text-left text-black`, titleStyle]}>
+            {title}
+          </Title5>
+        ) : null}
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel="Close"
+          hitSlop={8}
+          onPress={onDismiss}
+          style={({ pressed }) =>
+            tw`absolute right-3 top-3 h-9 w-9 items-center justify-center rounded-full shadow ${pressed ? "bg-neutral-100" : "bg-white"}`
+          }
+        >
+          <X {...tw`h-5 w-5 text-black`} />
+        </Pressable>
+      </View>
+    </SheetDragArea>
+  );
+}
+
+export interface SlideInBlockProps {
+  style?: StyleProp<ViewStyle>;
+  children?: ReactNode;
+}
+
+export function SlideInContent({ style, children }: SlideInBlockProps) {
+  return <View style={[tw`w-full p-5`, style]}>{children}</View>;
+}
+
+/** The buttons at the foot of a slide-in, clear of the system's navigation area. */
+export function SlideInActions({ style, children }: SlideInBlockProps) {
+  const insets = useContext(SafeAreaInsetsContext);
+  const paddingBottom = 20 + (insets?.bottom ?? 0);
+  return <View style={[tw`w-full px-5 pt-4`, { paddingBottom }, style]}>{children}</View>;
+}

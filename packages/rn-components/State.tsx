@@ -1,0 +1,56 @@
+import { tw } from "@tarvik/theme/tw";
+import type { ReactNode } from "react";
+import { Pressable, View, type StyleProp, type TextStyle, type ViewStyle } from "react-native";
+
+import { withIconLook } from "./iconElement";
+import { Image, type ImageProps } from "./Image";
+import { Label2, Paragraph2, Title2 } from "./typography";
+
+export interface StateProps {
+  illustration: ReactNode;
+  title?: ReactNode;
+  text?: ReactNode;
+  action?: () => void;
+  actionText?: string;
+  style?: StyleProp<ViewStyle>;
+  titleStyle?: StyleProp<TextStyle>;
+  textStyle?: StyleProp<TextStyle>;
+}
+
+/** The block of illustration, title and text for empty, failed and waiting screens. */
+export function State({
+  illustration,
+  title,
+  text,
+  action,
+  actionText,
+  style,
+  titleStyle,
+  textStyle,
+}: StateProps) {
+  return (
+    <View style={[tw`mx-auto w-full max-w-[300px] items-center justify-center`, style]}>
+      {withIconLook(illustration, { width: 120, height: 120 })}
+      <Title2 style={[tw`mt-6 text-center text-black`, titleStyle]}>{title}</Title2>
+      {text ? (
+        <Paragraph2 style={[tw`mt-2 text-center text-neutral-800`, textStyle]}>{text}</Paragraph2>
+      ) : null}
+      {action && actionText ? (
+        <Pressable accessibilityRole="button" hitSlop={12} onPress={action} style={tw`mt-6`}>
+          <Label2 style={tw`text-primary-700`}>{actionText}</Label2>
+        </Pressable>
+      ) : null}
+    </View>
+  );
+}
+
+export interface StateImageProps extends ImageProps {
+  /** Given by `State` to drawings; a picture takes its size from its style. */
+  width?: number;
+  height?: number;
+}
+
+export function StateImage({ width, height, style, ...props }: StateImageProps) {
+  const size = tw`h-[120px] w-[120px]` as ImageProps["style"];
+  return <Image {...props} contentFit="contain" style={[size, style]} />;
+}

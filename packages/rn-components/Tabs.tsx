@@ -1,0 +1,54 @@
+import { tw } from "@tarvik/theme/tw";
+import type { ReactNode } from "react";
+import { Pressable, View, type StyleProp, type ViewStyle } from "react-native";
+
+import { withIconLook } from "./iconElement";
+import { Image, type ImageProps } from "./Image";
+import { Text } from "./Text";
+
+export interface TabsItem {
+  label: string;
+  notificationCount?: number;
+  icon?: ReactNode;
+  image?: ImageProps["source"];
+  onPress?: () => void;
+}
+
+export interface TabsProps {
+  items: TabsItem[];
+  style?: StyleProp<ViewStyle>;
+}
+
+/** A row of equal shortcuts: a round icon with its label beneath. */
+export function Tabs({ items, style }: TabsProps) {
+  return (
+    <View style={[tw`flex-row gap-x-5`, style]}>
+      {items.map(({ label, notificationCount = 0, icon, image, onPress }, index) => (
+        <Pressable
+          key={index}
+          accessibilityRole="button"
+          onPress={onPress}
+          style={({ pressed }) =>
+            tw`flex-1 items-center justify-center ${pressed ? "opacity-70" : ""}`
+          }
+        >
+          <View style={tw`h-9 w-9 items-center justify-center rounded-full bg-primary-100`}>
+            {image ? (
+              <Image source={image} style={tw`h-9 w-9 rounded-full` as ImageProps["style"]} />
+            ) : (
+              withIconLook(icon, tw`h-5 w-5 text-black`)
+            )}
+            {notificationCount > 0 && (
+              <View
+                style={tw`absolute -right-2 -top-1 z-10 h-[18px] w-[18px] items-center justify-center rounded-full bg-coral-700`}
+              >
+                <Text style={tw`text-[10px] text-white`}>{notificationCount}</Text>
+              </View>
+            )}
+          </View>
+          <Text style={tw`mt-2 text-center text-sm font-semibold text-black`}>{label}</Text>
+        </Pressable>
+      ))}
+    </View>
+  );
+}

@@ -1,0 +1,145 @@
+import { tw } from "@tarvik/theme/tw";
+import { useEffect, useMemo, useRef, useState, type ComponentType, type ReactNode } from "react";
+import { Animated, Easing, Platform, View } from "react-native";
+
+import { CustomToast, type CustomToastProps } from "./CustomToast";
+import { ToastHostContext, type ToastHost, type ToastOptions, type ToastType } from "./useToast";
+
+interface Toast extends ToastOptions {
+  id: string;
+  message: ReactNode;
+  leaving?: boolean;
+}
+
+export interface ToastProviderProps {
+  /** The toasts' distance from the edge where they appear. */
+  offset?: number;
+  placement?: "top" | "bottom";
+  /** Milliseconds that a toast without a duration of its own stays. */
+  duration?: number;
+  animationDuration?: number;
+  /** Another drawing for a type. */
+  renderType?: Partial<Record<ToastType, ComponentType<CustomToastProps>>>;
+  children?: ReactNode;
+}
+
+let lastId = 0;
+
+/** Draws above its children the toasts that they show through `useToast`. */
+export function ToastProvider({
+  offset = 0,
+  placement = "top",
+  duration = 6000,
+  animationDuration = 300,
+  renderType,
+  children,
+}: ToastProviderProps) {
+  const [toasts, setToasts] = useState<Toast[]>([]);
+  const [ready, setReady] = useState(false);
+  useEffect(() => setReady(true), []);
+
+  const host = useMemo<Partial<ToastHost>>(() => {
+    if (!ready) return {};
+    const change = (matches: (toast: Toast) => boolean, changes: Partial<Toast>) =>
+      setToasts((shown) =>
+        shown.map((toast) => (matches(toast) ? { ...toast, ...changes } : toast)),
+      );
+    return {
+      show(message, options) {
+        const id = `toast-${++lastId}`;
+        setToasts((shown) => [...shown, { ...options, id, message }]);
+        return id;
+      },
+      update: (id, message, options) => change((toast) => toast.id === id, { ...options, message }),
+      hide: (id) => change((toast) => toast.id === id, { leaving: true }),
+      hideAll: () => change(() => true, { leaving: true }),
+    };
+  }, [ready]);
+
+  return (
+    <ToastHostContext value={host}>
+      {children}
+      {toasts.length > 0 && (
+        <View
+          pointerEvents="box-none"
+          style={[tw`absolute inset-x-0 z-max elevation-12`, { [placement]: offset }]}
+        >
+          {toasts.map(({ leaving = false, ...toast }) => {
+            const Row = renderType?.[toast.type ?? "DEFAULT"] ?? CustomToast;
+            return (
+              <ToastSlot
+                key={toast.id}
+                leaving={leaving}
+                from={placement === "top" ? -1 : 1}
+                duration={toast.duration ?? duration}
+                animationDuration={animationDuration}
+                onExpire={() => host.hide?.(toast.id)}
+                onGone={() => setToasts((shown) => shown.filter(({ id }) => id !== toast.id))}
+              >
+                <Row {...toast} />
+              </ToastSlot>
+            );
+          })}
+        </View>
+      )}
+    </ToastHostContext>
+  );
+}
+
+interface ToastSlotProps {
+  leaving: boolean;
+  /** The side it slides in from: -1 is above, 1 below. */
+  from: -1 | 1;
+  duration: number;
+  animationDuration: number;
+  onExpire: () => void;
+  onGone: () => void;
+  children: ReactNode;
+}
+
+/** One toast's way in, its time on screen, and its way out. */
+function ToastSlot({
+  leaving,
+  from,
+  duration,
+  animationDuration,
+  onExpire,
+  onGone,
+  children,
+}: ToastSlotProps) {
+  const presence = useRef(new Animated.Value(0)).current;
+  const callbacks = useRef({ onExpire, onGone });
+  useEffect(() => {
+    callbacks.current = { onExpire, onGone };
+  });
+
+  useEffect(() => {
+    const slide = Animated.timing(presence, {
+      toValue: leaving ? 0 : 1,
+      duration: animationDuration,
+      easing: leaving ? Easing.in(Easing.cubic) : Easing.out(Easing.cubic),
+      useNativeDriver: Platform.OS !== "web",
+    });
+    slide.start(({ finished }) => finished && leaving && callbacks.current.onGone());
+    return () => slide.stop();
+  }, [leaving, presence, animationDuration]);
+
+  useEffect(() => {
+    if (duration <= 0) return;
+    const timer = setTimeout(() => callbacks.current.onExpire(), duration);
+    return () => clearTimeout(timer);
+  }, [duration]);
+
+  const translateY = presence.interpolate({ inputRange: [0, 1], outputRange: [from * 120, 0] });
+  return (
+    <Animated.View
+      pointerEvents="box-none"
+      style={[
+        tw`w-full max-w-[512px] self-center`,
+        { opacity: presence, transform: [{ translateY }] },
+      ]}
+    >
+      {children}
+    </Animated.View>
+  );
+}

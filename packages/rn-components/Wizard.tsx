@@ -1,0 +1,94 @@
+import { tw } from "@tarvik/theme/tw";
+import ArrowLeft from "lucide-react-native/icons/arrow-left";
+import type { ReactElement, ReactNode } from "react";
+import { Pressable, View, type StyleProp, type ViewStyle } from "react-native";
+
+import { Button } from "./Button";
+import { Stepper, type StepperState } from "./Stepper";
+import { Text } from "./Text";
+
+export interface WizardStepProps {
+  label?: string;
+  backButtonLabel?: string;
+  nextButtonLabel: string;
+  nextButtonDisabled?: boolean;
+  nextButtonLoading?: boolean;
+  children?: ReactNode;
+}
+
+/** Its other properties are read by the wizard. */
+export function WizardStep({ children }: WizardStepProps) {
+  return <>{children}</>;
+}
+
+export interface WizardProps {
+  steps: ReactElement<WizardStepProps>[];
+  /** Index of the step shown; owned by the caller. */
+  active: number;
+  showIndicators?: boolean;
+  /** The back button shows only above this index. */
+  minIndex?: number;
+  onBack?: () => void;
+  onNext?: () => void;
+  onFinish?: () => void;
+  viewStyle?: StyleProp<ViewStyle>;
+}
+
+const stateAt = (index: number, active: number): StepperState =>
+  index === active ? "active" : index < active ? "previous" : "upcoming";
+
+/** A form in steps, with their progress above and the buttons of the current one below. */
+export function Wizard({
+  steps,
+  active,
+  showIndicators = true,
+  minIndex = 0,
+  onBack,
+  onNext,
+  onFinish,
+  viewStyle,
+}: WizardProps) {
+  const step = steps[active];
+  if (!step) {
+    throw new Error(
+      `[Wizard] Passed ${active} as the active step, but there are only ${steps.length} steps`,
+    );
+  }
+  const { backButtonLabel, nextButtonLabel, nextButtonDisabled, nextButtonLoading } = step.props;
+  const showBack = active > minIndex;
+
+  return (
+    <View style={viewStyle}>
+      {showIndicators && (
+        <Stepper
+          steps={steps.map(({ props }, index) => ({
+            label: props.label,
+            state: stateAt(index, active),
+          }))}
+        />
+      )}
+      {step}
+      <View style={tw`mt-6 flex-row items-center ${showBack ? "justify-between" : "justify-end"}`}>
+        {showBack && (
+          <Pressable
+            testID="Wizard_backButton"
+            accessibilityRole="button"
+            onPress={onBack}
+            style={tw`h-12 flex-row items-center pr-5`}
+          >
+            <ArrowLeft {...tw`h-5 w-5 text-black`} />
+            <Text style={tw`ml-4 font-bold text-neutral-800`}>{backButtonLabel}</Text>
+          </Pressable>
+        )}
+        <Button
+          testID="Wizard_nextButton"
+          disabled={nextButtonDisabled || nextButtonLoading}
+          loading={nextButtonLoading}
+          onPress={active === steps.length - 1 ? onFinish : onNext}
+        >
+          {nextButtonLabel}
+        </Button>
+      </View>
+    </View>
+  );
+}

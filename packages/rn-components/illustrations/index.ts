@@ -1,0 +1,13 @@
+export { CancellationIllustration } from "./CancellationIllustration";
+export { CodeIllustration } from "./CodeIllustration";
+export { EmptyBookingsIllustration } from "./EmptyBookingsIllustration";
+export { ErrorIllustration } from "./ErrorIllustration";
+export { GeolocationIllustration } from "./GeolocationIllustration";
+export { HandOverIllustration } from "./HandOverIllustration";
+export { LockerIllustration } from "./LockerIllustration";
+export { NoConnectionIllustration } from "./NoConnectionIllustration";
+export { NoStoresIllustration } from "./NoStoresIllustration";
+export { ProtectionIllustration } from "./ProtectionIllustration";
+export { ReferralIllustration } from "./ReferralIllustration";
+export { SuccessIllustration } from "./SuccessIllustration";
+export { SupportIllustration } from "./SupportIllustration";

@@ -1,0 +1,38 @@
+import { createContext, useContext, useMemo, type ReactNode } from "react";
+
+export const TOAST_TYPES = ["DEFAULT", "ERROR", "SUCCESS", "WARNING", "INFO"] as const;
+export type ToastType = (typeof TOAST_TYPES)[number];
+
+export interface ToastOptions {
+  type?: ToastType;
+  /** Milliseconds until the toast leaves by itself; 0 keeps it until it is hidden. */
+  duration?: number;
+  /** Drawn before the message. */
+  icon?: ReactNode;
+}
+
+export interface ToastHost {
+  show: (message: ReactNode, options?: ToastOptions) => string;
+  update: (id: string, message: ReactNode, options?: ToastOptions) => void;
+  hide: (id: string) => void;
+  hideAll: () => void;
+}
+
+/** Empty until the nearest host is ready. */
+export const ToastHostContext = createContext<Partial<ToastHost>>({});
+
+const silentHost: ToastHost = { show: () => "", update() {}, hide() {}, hideAll() {} };
+
+/** The toasts of the nearest host. The controller stays the same as long as the host does. */
+export function useToast() {
+  const host = useContext(ToastHostContext);
+  return useMemo(() => {
+    const controller = { ...silentHost, ...host };
+    return {
+      ...controller,
+      success: (message: ReactNode) => controller.show(message, { type: "SUCCESS" }),
+      error: (message: ReactNode) => controller.show(message, { type: "ERROR" }),
+      isReady: Object.keys(host).length > 0,
+    };
+  }, [host]);
+}

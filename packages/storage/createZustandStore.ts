@@ -1,0 +1,74 @@
+import { Datadog } from "@tarvik/datadog/datadog";
+import { createWithEqualityFn, type UseBoundStoreWithEqualityFn } from "zustand/traditional";
+import type { StoreApi } from "zustand/vanilla";
+
+import { Persistency } from "./persistency";
+
+type FieldHooks<State> = {
+  [Field in keyof State & string as `use${Capitalize<Field>}`]: () => State[Field];
+};
+
+/** A store is a hook, carries one hook a field, and is read elsewhere with `getState`. */
+export type ZustandStore<State> = UseBoundStoreWithEqualityFn<StoreApi<State>> & FieldHooks<State>;
+
+interface Options<State> {
+  name: string;
+  initializer: (set: StoreApi<State>["setState"], get: StoreApi<State>["getState"]) => State;
+  /** Absent: in memory only. `true`: kept on the device under `name`. */
+  persistStore?: boolean | { key: string };
+}
+
+export function createZustandStore<State extends object>({
+  name,
+  initializer,
+  persistStore,
+}: Options<State>): ZustandStore<State> {
+  const store = createWithEqualityFn<State>()((set, get) => initializer(set, get), Object.is);
+  if (persistStore) {
+    restoring.push(keepOnDevice(store, typeof persistStore === "object" ? persistStore.key : name));
+  }
+  const hooks = Object.keys(store.getInitialState()).map((field) => [
+    `use${field.charAt(0).toUpperCase()}${field.slice(1)}`,
+    () => store((state) => state[field as keyof State]),
+  ]);
+  return Object.assign(store, Object.fromEntries(hooks) as FieldHooks<State>);
+}
+
+const restoring: Promise<void>[] = [];
+
+/** Resolves when all persisted stores made so far hold what the device kept. */
+export async function storesRestored() {
+  await Promise.all(restoring);
+}
+
+async function keepOnDevice<State extends object>(store: StoreApi<State>, key: string) {
+  const initial = store.getState();
+  // Until the kept state is back, a write would replace it by little more than the initial one.
+  let isRestored = false;
+  const write = () => {
+    const text = JSON.stringify(dataOf(store.getState()));
+    Persistency.setItem(key, text).catch((error) => Datadog.addError(error, { store: key }));
+  };
+  store.subscribe(() => {
+    if (isRestored) write();
+  });
+
+  try {
+    const kept: unknown = JSON.parse((await Persistency.getItem(key)) ?? "{}");
+    const changed = Object.entries(store.getState()).filter(
+      ([field, value]) => value !== initial[field as keyof State],
+    );
+    store.setState({ ...(kept as Partial<State>), ...Object.fromEntries(changed) });
+    isRestored = true;
+    if (changed.length > 0) write();
+  } catch (error) {
+    isRestored = true;
+    Datadog.addError(error, { store: key });
+  }
+}
+
+function dataOf(state: object) {
+  return Object.fromEntries(
+    Object.entries(state).filter(([, value]) => typeof value !== "function"),
+  );
+}

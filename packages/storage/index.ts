@@ -1,0 +1,2 @@
+export { createZustandStore, storesRestored, type ZustandStore } from "./createZustandStore";
+export { Persistency, PersistencyKeys } from "./persistency";

@@ -1,0 +1,14 @@
+import { Platform } from "react-native";
+
+import { registerFontFaces } from "./fontFaces";
+import { setTextStyle } from "./textStyle";
+import { theme } from "./theme";
+import { fontFace } from "./tw";
+
+/** Registers the brand's faces, then makes the regular one the default of all text. */
+export async function loadFonts({ enableTextStyleOverrides = true } = {}) {
+  await registerFontFaces();
+  if (enableTextStyleOverrides) {
+    setTextStyle({ ...fontFace("Regular", Platform.OS), color: theme.color("black") });
+  }
+}

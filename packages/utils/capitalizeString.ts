@@ -1,0 +1,3 @@
+export function capitalizeString(text: string) {
+  return text.charAt(0).toLocaleUpperCase() + text.slice(1);
+}

@@ -1,0 +1,15 @@
+import { createContext, useContext, type Context } from "react";
+
+/** A context and its reading hook, which fails loudly outside a provider. */
+export function createNonNullableContext<Value>(name: string) {
+  const ValueContext: Context<Value | null> = createContext<Value | null>(null);
+  ValueContext.displayName = `${name}Context`;
+
+  function useValue(): Value {
+    const value = useContext(ValueContext);
+    if (!value) throw new Error(`use${name} must be used within a ${name}Context.Provider`);
+    return value;
+  }
+
+  return [ValueContext, useValue] as const;
+}

@@ -1,0 +1,8 @@
+/** Form fields pass their error, which may also be a text or a record of messages. */
+export function first<Item>(list: readonly Item[] | null | undefined): Item | undefined;
+export function first(value: unknown): string | undefined;
+export function first(value: unknown): unknown {
+  if (Array.isArray(value)) return value[0];
+  if (typeof value === "string") return value;
+  return Object.values(value ?? {}).find((message) => typeof message === "string" && message);
+}

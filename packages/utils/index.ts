@@ -1,0 +1,66 @@
+export { App, tarvikAppUrls } from "./app";
+export { capitalizeString } from "./capitalizeString";
+export { createNonNullableContext } from "./createNonNullableContext";
+export {
+  composeDate,
+  composeDateTime,
+  DateTime,
+  getHours,
+  getWeekdays,
+  Info,
+  isBetween,
+  isSameDay,
+  isToday,
+  isUses12hFormat,
+  isValidFutureDate,
+  parseDateTime,
+  parseTime,
+  parseToStartSunday,
+  prepareMonthArray,
+  roundToNextHalf,
+  Settings,
+  toISO,
+  toShortTimeFormat,
+} from "./dateTime";
+export { emailExp } from "./emailExp";
+export { first } from "./first";
+export { getFullName } from "./getFullName";
+export { getIPLocation } from "./getIPLocation";
+export { getListQueryNodes } from "./getListQueryNodes";
+export { getMarketingURL } from "./getMarketingURL";
+export { getMobileWebOS } from "./getMobileWebOS";
+export { getQueryErrorMessage, isQueryError } from "./getQueryErrorMessage";
+export { getStaticMap } from "./getStaticMap";
+export { getUserAttributes } from "./getUserAttributes";
+export { getWalkingTimeInMinutes } from "./getWalkingTimeInMinutes";
+export {
+  assertRequiredFields,
+  filterByRequiredFields,
+  hasRequiredFields,
+} from "./hasRequiredFields";
+export { IgnorableError } from "./IgnorableError";
+export { isEmptyObject } from "./isEmptyObject";
+export { isInEnum } from "./isInEnum";
+export { isKeyOf } from "./isKeyOf";
+export { isNumber } from "./isNumber";
+export { isObject } from "./isObject";
+export { mapValues } from "./mapValues";
+export { nop, nopAsync } from "./nop";
+export { notEmpty } from "./notEmpty";
+export { notFalsy } from "./notFalsy";
+export { optionalFilter } from "./optionalFilter";
+export { removeEmptyValues } from "./removeEmptyValues";
+export { sleep } from "./sleep";
+export { splitFullName } from "./splitFullName";
+export { isInStorybook, setIsInStorybook } from "./storybook";
+export { getHashOfString, hslToHsla, stringToAvatar, stringToColor } from "./stringToAvatar";
+export { getDateInTimezone, setDefaultTimezone } from "./timezone";
+export { titleCase } from "./titleCase";
+export { trimText } from "./trimText";
+export { useBoolean } from "./useBoolean";
+export { useFormattedTimeUntilDate } from "./useFormattedTimeUntilDate";
+export { useOnMountEffect } from "./useOnMountEffect";
+export { useOnQueryResult } from "./useOnQueryResult";
+export { usePreviousValue } from "./usePreviousValue";
+export { useUpdateEffect } from "./useUpdateEffect";
+export { withTimeout } from "./withTimeout";

@@ -1,0 +1,3 @@
+export function isEmptyObject(record: object) {
+  return Object.keys(record).length === 0;
+}

@@ -1,0 +1,3 @@
+export function nop() {}
+
+export async function nopAsync() {}

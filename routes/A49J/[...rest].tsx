@@ -1,0 +1,1 @@
+export { RedirectToRoot as default } from "@/shell/redirects/searchRedirects";

@@ -1,0 +1,1 @@
+export { LanguageIndexRedirect as default } from "@/shell/redirects/searchRedirects";

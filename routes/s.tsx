@@ -1,0 +1,1 @@
+export { RedirectToSearch as default } from "@/shell/redirects/searchRedirects";

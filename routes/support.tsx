@@ -1,0 +1,1 @@
+export { RedirectToSupport as default } from "@/shell/redirects/searchRedirects";

@@ -1,0 +1,121 @@
+import { resetBackend, setSwitches, type BackendOptions } from "../server/backend";
+import { Refusal } from "../server/refusal";
+import { checkIn, checkOut } from "../server/reservations";
+import type { Backend, Reservation, Switches } from "../server/types";
+import type { Mishap } from "./mishaps";
+
+/** What `POST /control` takes; each field is done when it is there. */
+export type ControlRequest = Partial<Switches> & {
+  /** Back to the start, before anything else in the request. */
+  reset?: boolean;
+  /** Something to go wrong with a coming request. */
+  mishap?: Mishap;
+  clearMishaps?: boolean;
+  /** Sign-in tokens handed out so far no longer count. */
+  expireTokens?: boolean;
+  /** Nor do refresh tokens: the next refresh signs out. */
+  revokeRefreshTokens?: boolean;
+  /** Reservation ids. */
+  checkIn?: string;
+  checkOut?: string;
+  /** An ISO time; null is the present. */
+  clock?: string | null;
+  advanceMinutes?: number;
+};
+
+export type ControlState = {
+  now: string;
+  switches: Switches;
+  mishaps: Mishap[];
+  reservations: (Pick<
+    Reservation,
+    "checkedInAt" | "checkedOutAt" | "id" | "reservationCode" | "status"
+  > & { store: string; customer: string | null })[];
+};
+
+const SWITCH_NAMES = {
+  keepProcessing: "boolean",
+  processingReads: "number",
+  confirmAfterMs: "number",
+  declineNextCard: "string",
+  failNextBooking: "string",
+  slowQuotesMs: "number",
+  tokenLifetimeSeconds: "number",
+} satisfies Record<keyof Switches, string>;
+
+const OTHER_NAMES = new Set([
+  "reset",
+  "mishap",
+  "clearMishaps",
+  "expireTokens",
+  "revokeRefreshTokens",
+  "checkIn",
+  "checkOut",
+  "clock",
+  "advanceMinutes",
+]);
+
+export function applyControl(
+  backend: Backend,
+  options: BackendOptions,
+  mishaps: Mishap[],
+  request: ControlRequest,
+): void {
+  // A misspelt switch that does nothing would make a test pass for no reason.
+  for (const name of Object.keys(request))
+    if (!OTHER_NAMES.has(name) && !Object.hasOwn(SWITCH_NAMES, name))
+      throw new Refusal(`There is no switch "${name}".`);
+  const switches: Record<string, unknown> = {};
+  for (const [name, type] of Object.entries(SWITCH_NAMES)) {
+    const value = request[name as keyof Switches];
+    if (value === undefined) continue;
+    if (typeof value !== type && !(type === "string" && value === null))
+      throw new Refusal(`"${name}" takes a ${type}.`);
+    switches[name] = value || (type === "string" ? null : value);
+  }
+  const instant = request.clock == null ? Date.now() : Date.parse(request.clock);
+  if (Number.isNaN(instant)) throw new Refusal('"clock" takes an ISO time.');
+  const find = (id: string) => {
+    const reservation = backend.reservations.get(id);
+    if (!reservation) throw new Refusal("reservation_not_found");
+    return reservation;
+  };
+
+  if (request.reset) {
+    resetBackend(backend, options);
+    mishaps.length = 0;
+  }
+  if (request.clearMishaps) mishaps.length = 0;
+  if (request.mishap) mishaps.push({ ...request.mishap });
+  if (request.expireTokens || request.revokeRefreshTokens) backend.tokenGeneration.access += 1;
+  if (request.revokeRefreshTokens) backend.tokenGeneration.refresh += 1;
+  if (request.clock !== undefined) backend.clock.set(instant);
+  if (request.advanceMinutes) backend.clock.advance(request.advanceMinutes * 60_000);
+  if (request.checkIn) checkIn(backend, find(request.checkIn));
+  if (request.checkOut) checkOut(backend, find(request.checkOut));
+  setSwitches(backend, switches);
+}
+
+export function controlState(backend: Backend, mishaps: Mishap[]): ControlState {
+  const newest = [...backend.reservations.values()]
+    .sort((a, b) => b.insertedAt.localeCompare(a.insertedAt))
+    .slice(0, 30);
+  return {
+    now: backend.clock.date().toISOString(),
+    switches: backend.switches,
+    mishaps,
+    reservations: newest.map((reservation) => {
+      const { id, reservationCode, status, checkedInAt, checkedOutAt, store, contact } =
+        reservation;
+      return {
+        id,
+        reservationCode,
+        status,
+        checkedInAt,
+        checkedOutAt,
+        store: `${store.nickname}, ${store.city.name}`,
+        customer: contact.email,
+      };
+    }),
+  };
+}

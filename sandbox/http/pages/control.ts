@@ -1,0 +1,123 @@
+import { page } from "./layout";
+
+const OPERATIONS = [
+  "PlaceReservationIntent",
+  "PlaceGuestReservationIntent",
+  "GetReservation",
+  "GeneratePriceQuote",
+  "NearbyStorageSpots",
+  "GetUserProfile",
+  "RefreshToken",
+  "*",
+];
+
+const options = (entries: readonly (readonly [string, string])[]) =>
+  entries.map(([value, name]) => `<option value="${value}">${name}</option>`).join("");
+
+export const controlPage = (): string =>
+  page(
+    "/control",
+    "Control",
+    `<h1>Control</h1>
+<p class="lead">Move bookings on, or make the back end misbehave and see how the app copes.
+Tests send the same as JSON: <code>POST /control</code>.</p>
+
+<section class="card"><h2>Bookings</h2>
+<p class="soft">What the staff at the counter would do.</p>
+<div id="bookings"></div></section>
+
+<section class="card"><h2>Payments</h2>
+<label class="switch"><input type="checkbox" id="keepProcessing">Keep bookings processing</label>
+<div class="row">
+<button data-send='{"declineNextCard":"card_declined"}'>Decline the next card</button>
+<button data-send='{"failNextBooking":"The store can no longer take your bags."}'>Fail the next
+booking after its payment</button></div>
+<p class="soft" id="payments"></p></section>
+
+<section class="card"><h2>The next request</h2>
+<div class="row">
+<select id="operation" aria-label="Operation">${options(
+      OPERATIONS.map((name) => [name, name === "*" ? "any operation" : name]),
+    )}</select>
+<select id="action" aria-label="What happens">${options([
+      ["lose", "done, but the reply is lost"],
+      ["drop", "never arrives"],
+      ["delay", "is answered 5 s late"],
+      ["error", "is refused with a code"],
+      ["status", "gets HTTP 500"],
+    ])}</select>
+<input id="code" aria-label="Code" placeholder="out_of_capacity" hidden>
+<button id="arm">Arrange</button></div>
+<p class="soft" id="mishaps"></p></section>
+
+<section class="card"><h2>Sign-in</h2>
+<div class="row"><button data-send='{"expireTokens":true}'>Expire all tokens</button>
+<button data-send='{"revokeRefreshTokens":true}'>End all sessions</button></div></section>
+
+<section class="card"><h2>Clock</h2>
+<p class="soft" id="now"></p>
+<div class="row"><button data-send='{"advanceMinutes":60}'>An hour on</button>
+<button data-send='{"advanceMinutes":1440}'>A day on</button>
+<button data-send='{"clock":null}'>Back to now</button></div></section>
+
+<section class="card"><h2>Start over</h2>
+<p class="soft">Forgets every booking, account and switch.</p>
+<div class="row"><button data-send='{"reset":true}'>Reset</button></div></section>
+
+<script>
+const find = (id) => document.getElementById(id);
+const stateOf = ({ status, checkedInAt, checkedOutAt }) =>
+  checkedOutAt ? "picked up" : checkedInAt && status === "CONFIRMED" ? "in the store"
+    : status.toLowerCase().replace("_", " ");
+
+function show({ now, switches, mishaps, reservations }) {
+  const time = new Date(now).toLocaleString([], { dateStyle: "full", timeStyle: "short" });
+  find("now").textContent = "For the back end it is " + time + ".";
+  find("keepProcessing").checked = switches.keepProcessing;
+  find("payments").textContent = [
+    switches.declineNextCard && "The next card will be declined.",
+    switches.failNextBooking && "The next paid booking will fail.",
+  ].filter(Boolean).join(" ");
+  find("mishaps").textContent = mishaps
+    .map(({ operation, action, code }) => operation + ": " + action + (code ? " " + code : ""))
+    .join(", ");
+  const rows = reservations.map((each) => {
+    const row = document.createElement("div");
+    row.className = "entry";
+    const text = row.appendChild(document.createElement("div"));
+    text.appendChild(document.createElement("p")).textContent = each.store;
+    const about = text.appendChild(document.createElement("p"));
+    about.className = "soft";
+    about.textContent = [each.reservationCode, stateOf(each), each.customer].join(" · ");
+    if (each.status === "CONFIRMED" && !each.checkedOutAt) {
+      const button = row.appendChild(document.createElement("button"));
+      button.textContent = each.checkedInAt ? "Check out" : "Check in";
+      button.onclick = () => send({ [each.checkedInAt ? "checkOut" : "checkIn"]: each.id });
+    }
+    return row;
+  });
+  find("bookings").replaceChildren(...rows);
+}
+
+const send = async (body) => {
+  const reply = await fetch("/control", { method: "POST", body: JSON.stringify(body) });
+  const state = await reply.json();
+  if (reply.ok) show(state);
+  else alert(state.error);
+};
+const refresh = async () => show(await (await fetch("/control.json")).json());
+
+for (const button of document.querySelectorAll("[data-send]"))
+  button.onclick = () => send(JSON.parse(button.dataset.send));
+find("keepProcessing").onchange = ({ target }) => send({ keepProcessing: target.checked });
+find("action").onchange = ({ target }) => (find("code").hidden = target.value !== "error");
+find("arm").onclick = () => {
+  const mishap = { operation: find("operation").value, action: find("action").value };
+  if (mishap.action === "error") mishap.code = find("code").value || find("code").placeholder;
+  if (mishap.action === "delay") mishap.ms = 5000;
+  send({ mishap });
+};
+refresh();
+setInterval(refresh, 3000);
+</script>`,
+  );

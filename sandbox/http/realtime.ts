@@ -1,0 +1,67 @@
+import type { Server } from "node:http";
+
+import { WebSocketServer, type WebSocket } from "ws";
+
+const ACTIVITY_TIMEOUT_S = 120;
+
+export type Realtime = { publish: (channel: string, event: string) => void; close: () => void };
+
+/** The realtime service's protocol, as its client library speaks it. */
+export function attachRealtime(server: Server): Realtime {
+  const sockets = new WebSocketServer({ noServer: true });
+  const channels = new Map<WebSocket, Set<string>>();
+  let connections = 0;
+
+  const tell = (socket: WebSocket, event: string, data: unknown, channel?: string) =>
+    // The protocol wants the data as a text inside the text.
+    socket.send(JSON.stringify({ event, channel, data: JSON.stringify(data) }));
+
+  server.on("upgrade", (request, socket, head) => {
+    if (!request.url?.startsWith("/app/")) {
+      socket.destroy();
+      return;
+    }
+    sockets.handleUpgrade(request, socket, head, (client) => sockets.emit("connection", client));
+  });
+
+  sockets.on("connection", (socket: WebSocket) => {
+    const joined = new Set<string>();
+    channels.set(socket, joined);
+    connections += 1;
+    tell(socket, "pusher:connection_established", {
+      socket_id: `${connections}.${connections}`,
+      activity_timeout: ACTIVITY_TIMEOUT_S,
+    });
+    socket.on("message", (raw) => {
+      const message = parseMessage(String(raw));
+      const channel = message.data?.channel;
+      if (message.event === "pusher:ping") tell(socket, "pusher:pong", {});
+      if (typeof channel !== "string") return;
+      if (message.event === "pusher:subscribe") {
+        joined.add(channel);
+        tell(socket, "pusher_internal:subscription_succeeded", {}, channel);
+      }
+      if (message.event === "pusher:unsubscribe") joined.delete(channel);
+    });
+    socket.on("close", () => channels.delete(socket));
+  });
+
+  return {
+    publish: (channel, event) => {
+      for (const [socket, joined] of channels)
+        if (joined.has(channel)) tell(socket, event, {}, channel);
+    },
+    close: () => {
+      for (const socket of channels.keys()) socket.terminate();
+      sockets.close();
+    },
+  };
+}
+
+function parseMessage(text: string): { event?: string; data?: { channel?: unknown } } {
+  try {
+    return JSON.parse(text) ?? {};
+  } catch {
+    return {};
+  }
+}

@@ -1,0 +1,65 @@
+import type { World } from "../world";
+import type { Clock } from "./clock";
+import { addDemoAccount } from "./demoAccount";
+import { createRandom } from "./random";
+import { goOn } from "./reservations";
+import type { Backend, Switches } from "./types";
+
+export type BackendOptions = {
+  world: World;
+  clock: Clock;
+  seed?: number;
+  /** Where the app runs: links in mails lead there. */
+  appUrl?: string;
+  /** With the demo account and its history; switched off, a backend starts empty and at once. */
+  demo?: boolean;
+};
+
+const SWITCHES: Readonly<Switches> = {
+  keepProcessing: false,
+  processingReads: 0,
+  confirmAfterMs: 1000,
+  declineNextCard: null,
+  failNextBooking: null,
+  slowQuotesMs: 0,
+  tokenLifetimeSeconds: 3600,
+};
+
+export function createBackend(options: BackendOptions): Backend {
+  const { world, clock, appUrl = "http://localhost:8081" } = options;
+  const backend: Backend = { world, clock, appUrl, onChange: () => {}, ...emptyState(options) };
+  if (options.demo) addDemoAccount(backend);
+  return backend;
+}
+
+/** Back to how it started, with the clock at the present again; who listens goes on listening. */
+export function resetBackend(backend: Backend, options: BackendOptions): void {
+  backend.clock.reset();
+  Object.assign(backend, emptyState(options));
+  if (options.demo) addDemoAccount(backend);
+}
+
+function emptyState({ seed = 1, clock }: BackendOptions) {
+  return {
+    // With the time in it, the ids of one run never name another run's bookings.
+    random: createRandom(seed + clock.now()),
+    switches: { ...SWITCHES },
+    accounts: new Map(),
+    codes: new Map(),
+    codesSent: 0,
+    tokenGeneration: { access: 0, refresh: 0 },
+    usedRefreshTokens: new Set<string>(),
+    usedPaypalNonces: new Set<string>(),
+    reservations: new Map(),
+    intents: new Map(),
+    ledger: [],
+    outbox: [],
+    newsletter: new Set<string>(),
+  };
+}
+
+export function setSwitches(backend: Backend, changes: Partial<Switches>): void {
+  Object.assign(backend.switches, changes);
+  // Bookings that were held back go on as soon as nothing holds them.
+  for (const reservation of backend.reservations.values()) goOn(backend, reservation);
+}

@@ -1,0 +1,400 @@
+import { createWorld, judgeStay } from "../world";
+import { createAccount } from "./accounts";
+import { createBackend, setSwitches } from "./backend";
+import { cancelReservation, editReservation, moveReservation, reconcile } from "./changes";
+import { Clock } from "./clock";
+import { COUPONS, creditsIn, grantCredits, redeemCoupon } from "./coupons";
+import { quoteStay } from "./pricing";
+import {
+  changeableReservation,
+  checkIn,
+  checkOut,
+  confirmPayment,
+  placeReservation,
+  readReservation,
+  reservationsOf,
+  type PlaceRequest,
+} from "./reservations";
+import type { Account, Caller } from "./types";
+
+const NOW = Date.parse("2027-03-02T09:00:00Z");
+const world = createWorld({ seed: 1, today: "2027-03-02" });
+const stay = { checkIn: "2027-03-04T10:00", checkOut: "2027-03-04T18:00" };
+const open = world.stores.filter(
+  (store) =>
+    store.city.slug === "london" &&
+    store.type !== "Locker" &&
+    store.listing === "active" &&
+    judgeStay(store, { ...stay, items: 6, now: new Date(NOW) }) === null,
+);
+const [store, otherStore] = open;
+if (!store || !otherStore) throw new Error("The world has too few open stores.");
+
+const guestCaller: Caller = {
+  account: null,
+  nonce: null,
+  nonces: {},
+  platform: "android",
+  appName: "customer",
+};
+const guest = { email: "ann@example.com", firstName: "Ann", lastName: "Lee" };
+const card = { number: "4242 4242 4242 4242" };
+
+function setUp() {
+  const clock = new Clock(NOW);
+  const backend = createBackend({ world, clock });
+  const changed: string[] = [];
+  backend.onChange = (id) => changed.push(id);
+  const place = (given: Partial<PlaceRequest> = {}, caller = guestCaller) =>
+    placeReservation(backend, caller, {
+      ...stay,
+      storeId: store?.id,
+      bags: 2,
+      ...(caller.account ? {} : { guest }),
+      ...given,
+    });
+  const pay = (clientSecret: string | null, number = card.number) =>
+    confirmPayment(backend, { clientSecret, card: { number } });
+  const book = (given: Partial<PlaceRequest> = {}, caller = guestCaller) => {
+    const placed = place(given, caller);
+    if (placed.stripeIntentSecret) pay(placed.stripeIntentSecret);
+    clock.advance(1000);
+    return placed.reservation;
+  };
+  const signIn = (given: Partial<Account> = {}): Caller & { account: Account } => ({
+    ...guestCaller,
+    account: createAccount(backend, { email: "kim@example.com", emailVerified: true, ...given }),
+  });
+  return { backend, clock, changed, place, pay, book, signIn };
+}
+
+describe("placing and paying", () => {
+  it("takes a card booking from processing to confirmed and tells who listens", () => {
+    const { backend, clock, changed, place, pay } = setUp();
+    const { reservation, stripeIntentSecret, nonce, firstBooking } = place();
+    expect(firstBooking).toBe(true);
+    clock.advance(5000);
+    expect(readReservation(backend, reservation.id).status).toBe("PROCESSING");
+
+    expect(pay(stripeIntentSecret)).toEqual({ status: "succeeded" });
+    expect(readReservation(backend, reservation.id).status).toBe("PROCESSING");
+    clock.advance(1000);
+    expect(readReservation(backend, reservation.id).status).toBe("CONFIRMED");
+    expect(changed).toEqual([reservation.id]);
+    expect(backend.outbox[0]).toMatchObject({ to: guest.email, kind: "confirmation" });
+    expect(backend.outbox[0]?.link).toContain(`${reservation.id}?reservationNonce=${nonce}`);
+  });
+
+  it("takes the money once, however often the payment is confirmed", () => {
+    const { backend, clock, place, pay } = setUp();
+    const { reservation, stripeIntentSecret } = place();
+    pay(stripeIntentSecret);
+    pay(stripeIntentSecret);
+    clock.advance(1000);
+    pay(stripeIntentSecret);
+    expect(backend.ledger).toEqual([
+      expect.objectContaining({ kind: "charge", amount: reservation.amount, last4: "4242" }),
+    ]);
+  });
+
+  it("refuses a second intent for the store until the first is decided", () => {
+    const { backend, clock, place, pay } = setUp();
+    const first = place();
+    expect(() => place()).toThrow("reservation_still_processing");
+    expect(() => place({ storeId: otherStore.id })).not.toThrow();
+    expect(pay(first.stripeIntentSecret, "4000000000009995")).toMatchObject({
+      error: { code: "card_declined", declineCode: "insufficient_funds" },
+    });
+    expect(first.reservation).toMatchObject({
+      status: "FAILED",
+      failureReason: "Your card has insufficient funds.",
+    });
+    const second = place();
+    expect(pay(first.stripeIntentSecret)).toMatchObject({ error: expect.anything() });
+    expect(backend.ledger).toEqual([]);
+    clock.advance(10 * 60_000);
+    expect(second.reservation.status).toBe("TIMED_OUT");
+  });
+
+  it("asks for the customer's confirmation when the card wants it", () => {
+    const { backend, place } = setUp();
+    const { reservation, stripeIntentSecret: clientSecret } = place();
+    const request = { clientSecret, card: { number: "4000002500003155" } };
+    expect(confirmPayment(backend, request)).toEqual({ status: "requires_action" });
+    expect(backend.ledger).toEqual([]);
+    expect(confirmPayment(backend, { ...request, authenticated: false })).toMatchObject({
+      error: { code: "payment_intent_authentication_failure" },
+    });
+    expect(reservation.status).toBe("FAILED");
+  });
+
+  it("stays processing for as long as it is told, then goes on", () => {
+    const { backend, clock, place, pay } = setUp();
+    setSwitches(backend, { processingReads: 2 });
+    const { reservation, stripeIntentSecret } = place();
+    pay(stripeIntentSecret);
+    const reads = [1, 2, 3, 4].map(() => {
+      clock.advance(1500);
+      return readReservation(backend, reservation.id).status;
+    });
+    expect(reads).toEqual(["PROCESSING", "PROCESSING", "CONFIRMED", "CONFIRMED"]);
+
+    setSwitches(backend, { keepProcessing: true, processingReads: 0 });
+    const held = place();
+    pay(held.stripeIntentSecret);
+    clock.advance(3_600_000);
+    expect(held.reservation.status).toBe("PROCESSING");
+    setSwitches(backend, { keepProcessing: false });
+    expect(held.reservation.status).toBe("CONFIRMED");
+  });
+
+  it("gives everything back when a paid booking fails", () => {
+    const { backend, clock, place, pay, signIn } = setUp();
+    const caller = signIn();
+    grantCredits(backend, caller.account, { amount: 300, currency: "GBP", name: "Gift" });
+    setSwitches(backend, { failNextBooking: "The store closed." });
+    const { reservation, stripeIntentSecret } = place({ useCredits: true }, caller);
+    expect(creditsIn(caller.account, "GBP")).toBe(0);
+    pay(stripeIntentSecret);
+    clock.advance(1000);
+    expect(reservation).toMatchObject({ status: "FAILED", failureReason: "The store closed." });
+    expect(creditsIn(caller.account, "GBP")).toBe(300);
+    expect(backend.ledger.map(({ kind, amount }) => [kind, amount])).toEqual([
+      ["charge", reservation.amount - 300],
+      ["refund", reservation.amount - 300],
+    ]);
+  });
+
+  it("takes a guest's PayPal nonce once, and an agreement only from who has one", () => {
+    const { backend, clock, place, signIn } = setUp();
+    const paypal = { paymentMethodId: "paypal", paypalPaymentMethodNonce: "nonce-1" };
+    const { reservation, stripeIntentSecret } = place(paypal);
+    expect(stripeIntentSecret).toBeNull();
+    clock.advance(1000);
+    expect(reservation.status).toBe("CONFIRMED");
+    expect(() => place(paypal)).toThrow("paypal_nonce_already_used");
+    expect(backend.ledger).toHaveLength(1);
+
+    const caller = signIn();
+    expect(() => place({ paymentMethodId: "paypal" }, caller)).toThrow("paypal_not_set_up");
+    caller.account.hasPaypal = true;
+    expect(place({ paymentMethodId: "paypal" }, caller).reservation.status).toBe("PROCESSING");
+  });
+
+  it("is confirmed at once when credits pay all of it", () => {
+    const { backend, place, signIn } = setUp();
+    const caller = signIn();
+    grantCredits(backend, caller.account, { amount: 50_000, currency: "GBP", name: "Gift" });
+    const { reservation, stripeIntentSecret } = place({ useCredits: true }, caller);
+    expect([reservation.status, stripeIntentSecret]).toEqual(["CONFIRMED", null]);
+    expect(creditsIn(caller.account, "GBP")).toBe(50_000 - reservation.amount);
+    expect(backend.ledger).toEqual([]);
+  });
+
+  it("leaves the money to the store when paid at the counter", () => {
+    const { backend, clock, place } = setUp();
+    const atCounter = world.stores.find(
+      (each) =>
+        each.acceptsDirectPayments &&
+        each.listing === "active" &&
+        judgeStay(each, { ...stay, items: 2, now: new Date(NOW) }) === null,
+    );
+    const given = { storeId: atCounter?.id, paymentReceiver: "STORE" as const };
+    const { reservation, stripeIntentSecret } = place(given);
+    clock.advance(1000);
+    expect([reservation.status, stripeIntentSecret]).toEqual(["CONFIRMED", null]);
+    expect(reservation.payments).toEqual([
+      expect.objectContaining({ paymentProvider: "store", status: "pending" }),
+    ]);
+    expect(backend.ledger).toEqual([]);
+  });
+});
+
+describe("prices", () => {
+  it("adds up for every valid coupon and any basket", () => {
+    const { backend, signIn } = setUp();
+    const caller = signIn({ coupons: ["LOYAL15"] });
+    grantCredits(backend, caller.account, { amount: 700, currency: "GBP", name: "Gift" });
+    for (const { code } of [{ code: "" }, ...COUPONS])
+      for (const [bags, checkOut] of [
+        [1, "2027-03-04T18:00"],
+        [5, "2027-03-06T12:00"],
+      ] as const) {
+        const quote = quoteStay(backend, caller, {
+          ...stay,
+          checkOut,
+          storeId: store.id,
+          bags,
+          couponCode: code,
+          useCredits: true,
+        });
+        const bagsPrice = quote.products.reduce(
+          (sum, { price, quantity }) => sum + price * quantity * quote.numberOfDays,
+          0,
+        );
+        expect(quote.discount > 0).toBe(quote.couponStatus === "VALID");
+        expect(quote.paymentBreakdown.reduce((sum, { amount }) => sum + amount, 0)).toBe(
+          bagsPrice + quote.serviceFee - quote.discount,
+        );
+      }
+  });
+
+  it.each([
+    ["store_not_found", { storeId: "nowhere" }],
+    ["store_is_not_active", { storeId: world.stores.find((s) => s.listing === "paused")?.id }],
+    ["out_of_capacity", { bags: 5000 }],
+    ["invalid_dates", { checkOut: "2027-03-04T09:00" }],
+    ["store_is_closed_on_dates", { checkIn: "2027-03-04T03:00" }],
+    ["max_days_exceeded", { checkOut: "2029-03-04T12:00" }],
+    [
+      "partnership_info_required",
+      {
+        storeId: open.find(({ partnershipInfo }) => !partnershipInfo)?.id,
+        source: "PARTNER_ACQUIRED" as const,
+      },
+    ],
+  ])("refuses with %s", (code, given) => {
+    const { backend } = setUp();
+    const request = { ...stay, storeId: store.id, bags: 2, ...given };
+    expect(() => quoteStay(backend, guestCaller, request)).toThrow(code);
+  });
+
+  it("counts the bags of other bookings", () => {
+    const { backend, book } = setUp();
+    const price = (bags: number) =>
+      quoteStay(backend, guestCaller, { ...stay, storeId: store.id, bags });
+    price(store.capacity);
+    const taken = book({ bags: 2 });
+    expect(() => price(store.capacity)).toThrow("out_of_capacity");
+    checkIn(backend, taken);
+    checkOut(backend, taken);
+    price(store.capacity);
+  });
+});
+
+describe("coupons", () => {
+  it("counts uses, and gives one back when its booking fails", () => {
+    const { place, pay, book } = setUp();
+    const failed = place({ couponCode: "once" });
+    pay(failed.stripeIntentSecret, "4000000000000002");
+    book({ couponCode: "ONCE" });
+    expect(() => place({ couponCode: "ONCE" })).toThrow("coupon_user_limit_exceeded");
+  });
+
+  it("is a friend's code once, never one's own, and pays the friend after the drop-off", () => {
+    const { backend, book, place, signIn } = setUp();
+    const friend = signIn({ referralCode: "KIM5" });
+    expect(() => place({ couponCode: "KIM5" }, friend)).toThrow("coupon_owner_not_authorized");
+    const booking = book({ couponCode: "KIM5" });
+    expect(booking.discount).toBe(500);
+    expect(() => place({ couponCode: "KIM5" })).toThrow("coupon_user_limit_exceeded");
+    expect(creditsIn(friend.account, "USD")).toBe(0);
+    checkIn(backend, booking);
+    expect(creditsIn(friend.account, "USD")).toBe(500);
+  });
+
+  it("redeems credits once", () => {
+    const { backend, signIn } = setUp();
+    const { account } = signIn();
+    const redeem = (code: string) => redeemCoupon(backend, account, code);
+    expect(redeem("credit20")).toBe("success");
+    expect(redeem("CREDIT20")).toBe("coupon_user_limit_exceeded");
+    expect(redeem("TARVIK10")).toBe("only_credits_coupons_can_be_redeemed");
+    expect(creditsIn(account, "EUR")).toBe(2000);
+  });
+});
+
+describe("changing a booking", () => {
+  it("needs the nonce or the owner", () => {
+    const { backend, book, signIn } = setUp();
+    const { id, nonce } = book();
+    const change = (caller: Partial<Caller>) => () =>
+      changeableReservation(backend, { ...guestCaller, ...caller }, id);
+    expect(change({})).toThrow("unauthorized");
+    expect(change(signIn())).toThrow("unauthorized");
+    expect(change({ nonces: { [id]: nonce } })).not.toThrow();
+    expect(change({ nonce })).not.toThrow();
+  });
+
+  it("shows a guest's booking to the address's account only once the address is proven", () => {
+    const { backend, book, signIn } = setUp();
+    const { account } = signIn({ email: guest.email, emailVerified: false });
+    const booking = book();
+    expect(booking.userId).toBeNull();
+    expect(reservationsOf(backend, account)).toEqual([]);
+    account.emailVerified = true;
+    expect(reservationsOf(backend, account)).toEqual([booking]);
+  });
+
+  it.each([
+    ["REFUND_SAME_PAYMENT_METHOD", 0, "CHANGE_OF_PLANS", "CANCELLED", "CARD"],
+    ["REFUND_TO_CREDITS", 0, "CHANGE_OF_PLANS", "CANCELLED", "CREDITS"],
+    // Less than an hour before the drop-off only credits come back, unless the store was closed.
+    ["REFUND_SAME_PAYMENT_METHOD", 48.5, "CHANGE_OF_PLANS", "CANCELLED", "CREDITS"],
+    ["REFUND_SAME_PAYMENT_METHOD", 48.5, "STORE_CLOSED", "CANCELLED", "CARD"],
+  ] as const)("cancels: %s, %s hours later, %s", (policy, hours, reason, status, source) => {
+    const { backend, clock, book, signIn } = setUp();
+    const caller = signIn();
+    const booking = book({}, caller);
+    clock.advance(hours * 3_600_000);
+    cancelReservation(backend, booking, reason, policy);
+    cancelReservation(backend, booking, reason, policy);
+    expect(booking).toMatchObject({ status, cancellationReason: reason.toLowerCase() });
+    expect(booking.refund?.breakdown).toEqual([{ amount: booking.amount, source }]);
+    const refunded = backend.ledger.filter(({ kind }) => kind === "refund");
+    expect(refunded).toHaveLength(source === "CARD" ? 1 : 0);
+    expect(creditsIn(caller.account, "GBP")).toBe(source === "CREDITS" ? booking.amount : 0);
+  });
+
+  it("leaves a cancellation after the drop-off to a person", () => {
+    const { backend, book } = setUp();
+    const booking = book();
+    checkIn(backend, booking);
+    cancelReservation(backend, booking, "OTHER");
+    expect(booking.status).toBe("CANCELLATION_REQUESTED");
+    expect(backend.ledger).toHaveLength(1);
+  });
+
+  it("charges or returns the difference of an edit", () => {
+    const { backend, book, signIn } = setUp();
+    const caller = signIn();
+    const booking = book({}, caller);
+    const before = booking.amount;
+    const longer = { checkOut: "2027-03-05T18:00", useCredits: true };
+    const more = reconcile(backend, caller, booking, longer).reconciledPriceQuote;
+    expect(more.paymentBreakdown).toEqual([{ amount: more.total, source: "CARD" }]);
+    editReservation(backend, caller, booking, longer);
+    expect(booking.amount).toBe(before + more.total);
+
+    editReservation(backend, caller, booking, { checkOut: stay.checkOut, useCredits: true });
+    expect(booking.amount).toBe(before);
+    expect(backend.ledger.map(({ kind, amount }) => [kind, amount])).toEqual([
+      ["charge", before],
+      ["charge", more.total],
+      ["refund", more.total],
+    ]);
+  });
+
+  it("moves a booking with what was paid for it", () => {
+    const { backend, book, signIn } = setUp();
+    const caller = signIn();
+    const old = book({}, caller);
+    const dearer = open.find(({ price }) => price > store.price);
+    expect(() => moveReservation(backend, caller, old, dearer?.id, "STORE_CLOSED")).toThrow(
+      "insufficient_credits_to_place_reservation",
+    );
+    expect(old.status).toBe("CONFIRMED");
+
+    grantCredits(backend, caller.account, { amount: 10_000, currency: "GBP", name: "Gift" });
+    const moved = moveReservation(backend, caller, old, dearer?.id, "STORE_CLOSED");
+    expect([old.status, moved.status]).toEqual(["CANCELLED", "CONFIRMED"]);
+    expect(moved.nonce).not.toBe(old.nonce);
+    expect(creditsIn(caller.account, "GBP")).toBe(10_000 - (moved.amount - old.amount));
+    cancelReservation(backend, moved, "OTHER", "REFUND_SAME_PAYMENT_METHOD");
+    expect(creditsIn(caller.account, "GBP")).toBe(10_000);
+    expect(backend.ledger.map(({ kind, amount }) => [kind, amount])).toEqual([
+      ["charge", old.amount],
+      ["refund", old.amount],
+    ]);
+  });
+});

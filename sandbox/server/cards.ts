@@ -1,0 +1,156 @@
+import type { Backend, Card, CardOutcome } from "./types";
+
+/** Numbers that card services publish for trying things out; no other number is taken. */
+export const TEST_CARDS: readonly {
+  number: string;
+  brand: string;
+  outcome: CardOutcome;
+  /** Saving it works; only paying with it does not. */
+  canBeSaved?: boolean;
+  about: string;
+}[] = [
+  { number: "4242424242424242", brand: "visa", outcome: "ok", about: "pays" },
+  { number: "5555555555554444", brand: "mastercard", outcome: "ok", about: "pays" },
+  { number: "378282246310005", brand: "amex", outcome: "ok", about: "pays" },
+  { number: "4000000000000002", brand: "visa", outcome: "lost_card", about: "is declined" },
+  {
+    number: "4000000000009995",
+    brand: "visa",
+    outcome: "insufficient_funds",
+    about: "has no money",
+  },
+  { number: "4000000000000069", brand: "visa", outcome: "expired_card", about: "has expired" },
+  { number: "4000000000000127", brand: "visa", outcome: "incorrect_cvc", about: "wrong code" },
+  {
+    number: "4000000000000341",
+    brand: "visa",
+    outcome: "insufficient_funds",
+    canBeSaved: true,
+    about: "can be saved, then has no money",
+  },
+  {
+    number: "4000002500003155",
+    brand: "visa",
+    outcome: "authenticate",
+    about: "asks the customer to confirm",
+  },
+];
+
+/** Payment methods that exist without being saved first, as a phone's wallet hands them over. */
+const READY_METHODS: Readonly<Record<string, CardOutcome>> = {
+  pm_card_visa: "ok",
+  pm_card_chargeDeclined: "lost_card",
+  pm_card_chargeDeclinedInsufficientFunds: "insufficient_funds",
+  pm_card_authenticationRequired: "authenticate",
+};
+
+export type CardDetails = {
+  number?: string | null;
+  expMonth?: number | string | null;
+  expYear?: number | string | null;
+};
+
+export type CardRequest = {
+  clientSecret?: string | null;
+  paymentMethodId?: string | null;
+  card?: CardDetails | null;
+  /** The customer's answer when the card asks for confirmation. */
+  authenticated?: boolean | null;
+};
+
+export type CardError = { code: string; declineCode: string | null; message: string };
+export type CardAnswer = { status: "requires_action" | "succeeded" } | { error: CardError };
+
+const MESSAGES: Readonly<Record<string, string>> = {
+  expired_card: "Your card has expired.",
+  incorrect_cvc: "Your card's security code is incorrect.",
+  insufficient_funds: "Your card has insufficient funds.",
+  incorrect_number: "Your card number is incorrect.",
+  authentication_failed: "We could not confirm this payment with your bank.",
+};
+
+export function cardError(reason: string): { error: CardError } {
+  const isOwnCode = ["expired_card", "incorrect_cvc", "incorrect_number"].includes(reason);
+  const code = reason === "authentication_failed" ? "payment_intent_authentication_failure" : null;
+  return {
+    error: {
+      code: code ?? (isOwnCode ? reason : "card_declined"),
+      declineCode: isOwnCode || code ? null : reason,
+      message: MESSAGES[reason] ?? "Your card was declined.",
+    },
+  };
+}
+
+export const requestError = (code: string, message: string) => ({
+  error: { code, declineCode: null, message },
+});
+
+/** The card that a request names: typed in, saved by this customer, or out of a wallet. */
+export function resolveCard(
+  backend: Backend,
+  request: CardRequest,
+  saved: readonly Card[],
+): (Card & { canBeSaved: boolean }) | null {
+  const number = request.card?.number?.replace(/\D/g, "");
+  if (number) {
+    const known = TEST_CARDS.find((each) => each.number === number);
+    if (!known) return null;
+    const { brand, canBeSaved } = known;
+    const outcome = hasExpired(backend, request.card) ? "expired_card" : known.outcome;
+    const id = `pm_${backend.random.text(20)}`;
+    const worksWhenSaved = outcome === "ok" || outcome === "authenticate" || Boolean(canBeSaved);
+    return { id, brand, last4: number.slice(-4), outcome, canBeSaved: worksWhenSaved };
+  }
+  const card = saved.find(({ id }) => id === request.paymentMethodId);
+  if (card) return { ...card, canBeSaved: true };
+  const outcome = READY_METHODS[request.paymentMethodId ?? ""];
+  const id = request.paymentMethodId ?? "";
+  return outcome ? { id, brand: "visa", last4: "4242", outcome, canBeSaved: false } : null;
+}
+
+function hasExpired(backend: Backend, card: CardDetails | null | undefined): boolean {
+  const month = Number(card?.expMonth);
+  const year = Number(card?.expYear) % 100;
+  if (!month || Number.isNaN(year)) return false;
+  return Date.UTC(2000 + year, month) <= backend.clock.now();
+}
+
+/** Why the card can't be used now, or null; a card that asks is answered by `authenticated`. */
+export function refusalOf(
+  backend: Backend,
+  card: Card,
+  authenticated: boolean | null | undefined,
+): string | null {
+  const ordered = backend.switches.declineNextCard;
+  if (ordered) {
+    backend.switches.declineNextCard = null;
+    return ordered;
+  }
+  if (card.outcome === "authenticate")
+    return authenticated === false ? "authentication_failed" : null;
+  return card.outcome === "ok" ? null : card.outcome;
+}
+
+/** Saves a card with the secret of a set-up; the profile lists it at once. */
+export function confirmSetup(backend: Backend, request: CardRequest): CardAnswer {
+  const intent = backend.intents.get(request.clientSecret ?? "");
+  const account = intent?.kind === "setup" ? backend.accounts.get(intent.accountId) : undefined;
+  if (intent?.kind !== "setup" || !account)
+    return requestError("resource_missing", "There is no such card set-up.");
+  if (intent.status === "succeeded") return { status: "succeeded" };
+  const card = resolveCard(backend, request, account.cards);
+  if (!card) return cardError("incorrect_number");
+  const refusal = card.canBeSaved
+    ? card.outcome === "authenticate" && request.authenticated === false
+      ? "authentication_failed"
+      : null
+    : card.outcome;
+  if (refusal) return cardError(refusal);
+  if (card.outcome === "authenticate" && !request.authenticated)
+    return { status: "requires_action" };
+  intent.status = "succeeded";
+  const { id, brand, last4, outcome } = card;
+  if (!account.cards.some((each) => each.id === id))
+    account.cards.push({ id, brand, last4, outcome });
+  return { status: "succeeded" };
+}

@@ -1,0 +1,319 @@
+import { creditsIn, grantCredits, spendCredits } from "./coupons";
+import { charge, refundMoney } from "./ledger";
+import { sendConfirmation } from "./outbox";
+import { amountFrom, findStore, quoteStay, type Quote } from "./pricing";
+import { Refusal } from "./refusal";
+import { addReservation, isOwner, moneyPaid, payment, staySection, tell } from "./reservations";
+import type {
+  Account,
+  Backend,
+  Caller,
+  Item,
+  PaymentSource,
+  RefundBreakdown,
+  RefundPolicy,
+  Reservation,
+} from "./types";
+
+const HOUR_MS = 3_600_000;
+
+const paidBy = ({ payments }: Reservation, provider: "credits" | "store") =>
+  payments
+    .filter(({ paymentProvider }) => paymentProvider === provider)
+    .reduce((sum, { amount }) => sum + amount, 0);
+
+const nonZero = <T extends { amount: number }>(entries: T[]) =>
+  entries.filter(({ amount }) => amount !== 0);
+
+/** What a cancellation for this reason gives back, and how. */
+export function refundFor(
+  backend: Backend,
+  reservation: Reservation,
+  reason: string,
+  preferredPolicy?: RefundPolicy | null,
+): RefundBreakdown {
+  if (reservation.refund) return reservation.refund;
+  const { currency } = reservation;
+  const money = moneyPaid(reservation);
+  const credits = paidBy(reservation, "credits");
+  const refund = (refundPolicy: RefundPolicy, inMoney: number, inCredits: number) => ({
+    refundPolicy,
+    currency,
+    breakdown: nonZero<{ amount: number; source: PaymentSource }>([
+      { amount: inMoney, source: "CARD" },
+      { amount: inCredits, source: "CREDITS" },
+    ]),
+  });
+  if (money + credits === 0) return refund("NO_REFUND", 0, 0);
+  // With the bags in the store, somebody has to look into it first.
+  if (reservation.checkedInAt) return refund("MANUAL_REFUND", money, credits);
+  const isLate = Date.parse(reservation.checkInDate) - backend.clock.now() < HOUR_MS;
+  const creditsOnly = isLate && reason !== "STORE_CLOSED";
+  if (creditsOnly || preferredPolicy === "REFUND_TO_CREDITS" || money === 0)
+    return refund("REFUND_TO_CREDITS", 0, money + credits);
+  return refund("REFUND_SAME_PAYMENT_METHOD", money, credits);
+}
+
+/** Cancelling again changes nothing: the first reply may have been lost. */
+export function cancelReservation(
+  backend: Backend,
+  reservation: Reservation,
+  reason: string,
+  preferredPolicy?: RefundPolicy | null,
+): void {
+  const { status } = reservation;
+  if (status === "CANCELLED" || status === "CANCELLATION_REQUESTED") return;
+  if (status !== "CONFIRMED" || reservation.checkedOutAt)
+    throw new Refusal("reservation_cannot_be_cancelled");
+  const refund = refundFor(backend, reservation, reason, preferredPolicy);
+  const isManual = refund.refundPolicy === "MANUAL_REFUND";
+  reservation.refund = refund;
+  reservation.cancellationReason = reason.toLowerCase();
+  reservation.status = isManual ? "CANCELLATION_REQUESTED" : "CANCELLED";
+  if (!isManual) payBack(backend, reservation, refund);
+  tell(backend, reservation, "cancellation");
+  backend.onChange(reservation.id);
+}
+
+function payBack(backend: Backend, reservation: Reservation, refund: RefundBreakdown): void {
+  const { currency, store } = reservation;
+  for (const { amount, source } of refund.breakdown) {
+    if (source === "CARD") refundMoney(backend, reservation, amount, "cancellation");
+    else
+      grantCredits(backend, accountOf(backend, reservation), {
+        amount,
+        currency,
+        name: `Refund: ${store.nickname}`,
+      });
+  }
+}
+
+function accountOf(backend: Backend, { accountId }: Reservation): Account {
+  const account = backend.accounts.get(accountId);
+  if (!account) throw new Refusal("user_not_found");
+  return account;
+}
+
+export type EditRequest = {
+  checkIn?: string | null;
+  checkOut?: string | null;
+  products?: readonly Item[] | null;
+  bags?: number | null;
+  useCredits?: boolean | null;
+};
+
+/** The price of the changed stay, and what is still to pay (above 0) or comes back (below 0). */
+export function reconcile(
+  backend: Backend,
+  caller: Caller,
+  reservation: Reservation,
+  edit: EditRequest,
+): { newPriceQuote: Quote; reconciledPriceQuote: Quote } {
+  if (reservation.status !== "CONFIRMED" || reservation.checkedOutAt)
+    throw new Refusal("reservation_cannot_be_edited");
+  const checkIn = edit.checkIn ?? reservation.checkInDate;
+  const isOwn = isOwner(caller.account, reservation);
+  const quote = quoteStay(
+    backend,
+    isOwn ? caller : { ...caller, account: null },
+    {
+      storeId: reservation.store.id,
+      checkIn,
+      checkOut: edit.checkOut ?? reservation.checkOutDate,
+      products: edit.products ?? (edit.bags ? null : reservation.products),
+      bags: edit.bags,
+      couponCode: reservation.couponCode,
+      waiveServiceFee: reservation.waiveServiceFee,
+      source: reservation.reservationSource,
+      useCredits: false,
+    },
+    { accountId: reservation.accountId, editing: reservation },
+  );
+  if (
+    reservation.checkedInAt &&
+    Date.parse(quote.checkInDate) !== Date.parse(reservation.checkInDate)
+  )
+    throw new Refusal("invalid_dates");
+
+  const difference = quote.total - reservation.amount;
+  const toPay = Math.max(0, difference);
+  const toReturn = Math.max(0, -difference);
+  const atStore = paidBy(reservation, "store") > 0;
+  const credits =
+    edit.useCredits && isOwn && !atStore
+      ? Math.min(toPay, Math.max(0, creditsIn(caller.account, quote.currency)))
+      : 0;
+  const backInMoney = atStore ? 0 : Math.min(toReturn, moneyPaid(reservation));
+  const backInCredits = atStore ? 0 : toReturn - backInMoney;
+  return {
+    newPriceQuote: quote,
+    reconciledPriceQuote: {
+      ...quote,
+      subTotal: quote.subTotal - reservation.subTotal,
+      serviceFee: quote.serviceFee - reservation.serviceFee,
+      discount: quote.discount - reservation.discount,
+      total: difference,
+      paymentBreakdown: nonZero<Quote["paymentBreakdown"][number]>([
+        { amount: credits, source: "CREDITS" },
+        { amount: toPay - credits, source: atStore ? "STORE" : "CARD" },
+      ]),
+      refundBreakdown: nonZero<Quote["refundBreakdown"][number]>([
+        { amount: backInMoney, destination: "CARD", payment: cardOf(reservation) },
+        { amount: backInCredits, destination: "CREDITS", payment: null },
+      ]),
+    },
+  };
+}
+
+const cardOf = ({ payments }: Reservation) => payments.find(({ card }) => card)?.card ?? null;
+
+export function editReservation(
+  backend: Backend,
+  caller: Caller,
+  reservation: Reservation,
+  edit: EditRequest,
+): void {
+  const { newPriceQuote, reconciledPriceQuote } = reconcile(backend, caller, reservation, edit);
+  const toPay = (source: PaymentSource) => amountFrom(reconciledPriceQuote, source);
+  const toReturn = (destination: "CARD" | "CREDITS") =>
+    reconciledPriceQuote.refundBreakdown.find((entry) => entry.destination === destination)
+      ?.amount ?? 0;
+
+  // The card first: when it is refused, nothing has changed yet.
+  if (toPay("CARD")) payMore(backend, reservation, toPay("CARD"));
+  if (toPay("STORE")) addTo(backend, reservation, "store", toPay("STORE"));
+  useCredits(backend, reservation, toPay("CREDITS") - toReturn("CREDITS"));
+  refundMoney(backend, reservation, toReturn("CARD"), "edit");
+
+  const { lockers, ...stay } = staySection(backend, newPriceQuote);
+  Object.assign(reservation, stay);
+  if (lockers.length !== reservation.lockers.length) reservation.lockers = lockers;
+  tell(backend, reservation, "change");
+  backend.onChange(reservation.id);
+}
+
+/** Takes the difference from the card or PayPal agreement that paid the booking. */
+function payMore(backend: Backend, reservation: Reservation, amount: number): void {
+  const paid = reservation.payments.find(
+    ({ paymentProvider }) => paymentProvider === "stripe" || paymentProvider === "braintree",
+  );
+  const saved = reservation.userId ? accountOf(backend, reservation).cards[0] : undefined;
+  const card = paid?.card ?? saved ?? null;
+  if (!paid && !card) throw new Refusal("payment_method_required");
+  if (backend.switches.declineNextCard) {
+    backend.switches.declineNextCard = null;
+    throw new Refusal("card_declined");
+  }
+  const method = paid?.paymentProvider === "braintree" ? "paypal" : "card";
+  charge(backend, reservation, { amount, purpose: "edit", method, last4: card?.last4 });
+  if (paid) paid.amount += amount;
+  else if (card) {
+    const { brand, last4 } = card;
+    reservation.payments.push(payment(backend, reservation, "stripe", amount, { brand, last4 }));
+  }
+}
+
+function addTo(
+  backend: Backend,
+  reservation: Reservation,
+  provider: "credits" | "store",
+  amount: number,
+): void {
+  const present = reservation.payments.find((each) => each.paymentProvider === provider);
+  if (present) present.amount += amount;
+  else reservation.payments.push(payment(backend, reservation, provider, amount));
+}
+
+/** Spends credits on the booking, or gives some back when the amount is below 0. */
+function useCredits(backend: Backend, reservation: Reservation, amount: number): void {
+  if (amount === 0) return;
+  const { currency, store } = reservation;
+  const account = accountOf(backend, reservation);
+  if (amount > 0) spendCredits(backend, account, { amount, currency, name: store.nickname });
+  else grantCredits(backend, account, { amount: -amount, currency, name: store.nickname });
+  addTo(backend, reservation, "credits", amount);
+}
+
+/**
+ * Moves a booking to another store: what was paid goes along, a higher price comes out of the
+ * customer's credits, and what is left over is added to them.
+ */
+export function moveReservation(
+  backend: Backend,
+  caller: Caller,
+  old: Reservation,
+  newStoreId: string | null | undefined,
+  reason: string,
+): Reservation {
+  const isCancelled = old.status === "CANCELLED";
+  if ((old.status !== "CONFIRMED" && !isCancelled) || old.checkedInAt)
+    throw new Refusal("reservation_cannot_be_moved");
+  const store = findStore(backend, newStoreId);
+  const offered = new Set(store.products.map(({ type }) => type));
+  const isSameKind = old.products.every(({ type }) => offered.has(type));
+  const account = accountOf(backend, old);
+  const quote = quoteStay(
+    backend,
+    caller,
+    {
+      storeId: store.id,
+      checkIn: old.checkInDate,
+      checkOut: old.checkOutDate,
+      products: isSameKind ? old.products : null,
+      bags: old.bags,
+      couponCode: old.couponCode,
+      waiveServiceFee: old.waiveServiceFee,
+    },
+    { accountId: old.accountId, editing: old },
+  );
+
+  if (quote.currency !== old.currency) throw new Refusal("reservation_cannot_be_moved");
+  const atStore = paidBy(old, "store") > 0;
+  const carried = isCancelled ? 0 : old.amount;
+  const missing = quote.total - carried;
+  const credits = isOwner(caller.account, old) ? creditsIn(account, quote.currency) : 0;
+  if (atStore ? !store.acceptsDirectPayments : missing > credits)
+    throw new Refusal("insufficient_credits_to_place_reservation");
+
+  const customer = { account, userId: old.userId, contact: old.contact };
+  const { appName, isFirstReservation, waiveServiceFee } = old;
+  const moved = addReservation(backend, customer, quote, {
+    appName,
+    isFirstReservation,
+    waiveServiceFee,
+  });
+  moved.status = "CONFIRMED";
+  moved.confirmationEmailSentTo = old.confirmationEmailSentTo;
+  if (atStore) {
+    moved.payments = [{ ...payment(backend, moved, "store", quote.total), status: "pending" }];
+  } else {
+    if (carried) {
+      moved.payments = old.payments;
+      old.payments = [];
+    }
+    useCredits(backend, moved, missing);
+    settleOverpaid(moved);
+  }
+  if (!isCancelled) {
+    old.status = "CANCELLED";
+    old.cancellationReason = reason.toLowerCase();
+    old.refund = { refundPolicy: "NO_REFUND", currency: old.currency, breakdown: [] };
+    backend.onChange(old.id);
+  }
+  sendConfirmation(backend, moved);
+  backend.onChange(moved.id);
+  return moved;
+}
+
+/** Money that came back as credits is no longer paid for the booking. */
+function settleOverpaid({ payments }: Reservation): void {
+  const credits = payments.find(({ paymentProvider }) => paymentProvider === "credits");
+  if (!credits || credits.amount >= 0) return;
+  let over = -credits.amount;
+  credits.amount = 0;
+  for (const each of payments) {
+    const part = Math.min(over, each.amount);
+    each.amount -= part;
+    over -= part;
+  }
+}

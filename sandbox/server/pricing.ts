@@ -1,0 +1,218 @@
+import { DateTime } from "luxon";
+
+import { judgeStay, type Store } from "../world";
+import { couponDiscount, creditsIn, judgeCoupon, type CouponStatus } from "./coupons";
+import { Refusal } from "./refusal";
+import type {
+  Backend,
+  Caller,
+  Item,
+  PaymentSource,
+  PricedItem,
+  Reservation,
+  ReservationSource,
+} from "./types";
+
+export type StayRequest = {
+  storeId?: string | null;
+  /** Wall-clock texts of the store, or texts with an offset. */
+  checkIn?: string | null;
+  checkOut?: string | null;
+  products?: readonly Item[] | null;
+  /** Counts as standard bags when no products are given. */
+  bags?: number | null;
+  couponCode?: string | null;
+  useCredits?: boolean | null;
+  waiveServiceFee?: boolean | null;
+  source?: ReservationSource | null;
+};
+
+export type Quote = {
+  store: Store;
+  checkInDate: string;
+  checkOutDate: string;
+  bags: number;
+  couponCode: string | null;
+  couponStatus: CouponStatus | null;
+  currency: string;
+  discount: number;
+  numberOfDays: number;
+  nonBillableDays: number;
+  paymentBreakdown: { amount: number; source: PaymentSource }[];
+  refundBreakdown: {
+    amount: number;
+    destination: "CARD" | "CREDITS";
+    payment: { brand: string; last4: string } | null;
+  }[];
+  pricePerBag: number;
+  serviceFee: number;
+  serviceFeePerBag: number;
+  serviceFeePerBagNotWaived: number;
+  reservationSource: ReservationSource;
+  subTotal: number;
+  total: number;
+  products: (PricedItem & { dimensions: string | null })[];
+};
+
+export function findStore(backend: Backend, id: string | null | undefined): Store {
+  const store = backend.world.storeById.get(id ?? "");
+  if (!store || store.listing === "delisted") throw new Refusal("store_not_found");
+  return store;
+}
+
+/** A time in the store's own zone, whichever way it was written. */
+export function inStoreZone(store: Store, text: string | null | undefined): DateTime {
+  const time = DateTime.fromISO(text ?? "", { zone: store.city.timezone });
+  if (!time.isValid) throw new Refusal("invalid_dates");
+  return time;
+}
+
+export const toText = (time: DateTime) => time.toISO({ suppressMilliseconds: true }) ?? "";
+
+/** Shops count calendar days, lockers every 24 hours begun. */
+export function countDays(store: Store, checkIn: DateTime, checkOut: DateTime): number {
+  if (store.type === "Locker") return Math.max(1, Math.ceil(checkOut.diff(checkIn, "days").days));
+  const lastMoment = checkOut.minus({ milliseconds: 1 });
+  return Math.max(1, lastMoment.startOf("day").diff(checkIn.startOf("day"), "days").days + 1);
+}
+
+/** Items that other bookings keep in the store during the stay. */
+export function itemsBooked(
+  backend: Backend,
+  storeId: string,
+  checkIn: DateTime,
+  checkOut: DateTime,
+  exceptId?: string,
+): number {
+  let items = 0;
+  for (const each of backend.reservations.values()) {
+    if (each.store.id !== storeId || each.id === exceptId || !holdsSpace(each)) continue;
+    if (
+      Date.parse(each.checkInDate) < checkOut.toMillis() &&
+      Date.parse(each.checkOutDate) > checkIn.toMillis()
+    )
+      items += each.bags;
+  }
+  return items;
+}
+
+export const holdsSpace = ({ status, checkedOutAt }: Reservation) =>
+  (status === "CONFIRMED" || status === "PROCESSING") && !checkedOutAt;
+
+/** The fee per item: about a third of its price, in steps of 10 hundredths. */
+const feeFor = (price: number) => Math.round((price * 0.3) / 10) * 10;
+
+export function quoteStay(
+  backend: Backend,
+  caller: Caller,
+  request: StayRequest,
+  options: {
+    accountId?: string;
+    /** The booking being changed: its own bags don't count against the store's room. */
+    editing?: Reservation;
+  } = {},
+): Quote {
+  const store = findStore(backend, request.storeId);
+  const source = request.source ?? "ONLINE";
+  const { editing } = options;
+  const checkIn = inStoreZone(store, request.checkIn);
+  const checkOut = inStoreZone(store, request.checkOut);
+  const wanted = (request.products ?? []).filter(({ quantity }) => quantity > 0);
+  const standard = store.products.find(({ type }) => type === "BAG_STANDARD") ?? store.products[0];
+  const items: Item[] =
+    wanted.length || !standard
+      ? wanted
+      : [{ type: standard.type, quantity: Math.max(1, request.bags ?? 1) }];
+  const bags = items.reduce((sum, { quantity }) => sum + quantity, 0);
+
+  if (source === "PARTNER_ACQUIRED" && !store.partnershipInfo)
+    throw new Refusal("partnership_info_required");
+  if (store.excludedReservationSources.includes(source.toLowerCase()))
+    throw new Refusal("invalid_reservation_source");
+  const now = backend.clock.now();
+  const refusal = judgeStay(store, {
+    checkIn: toText(checkIn),
+    checkOut: toText(checkOut),
+    items: bags,
+    booked: itemsBooked(backend, store.id, checkIn, checkOut, editing?.id),
+    // A stay that has begun may still be prolonged.
+    now: new Date(editing ? Math.min(now, checkIn.toMillis()) : now),
+  });
+  if (refusal) throw new Refusal(refusal);
+
+  const numberOfDays = countDays(store, checkIn, checkOut);
+  const nonBillableDays =
+    source === "PARTNER_ACQUIRED"
+      ? Math.min(store.partnershipInfo?.freeDays ?? 0, numberOfDays)
+      : 0;
+  // A partner's guests pay no fee on a stay that begins with free days.
+  const feeWaived = Boolean(request.waiveServiceFee) || nonBillableDays > 0;
+  const products = items.map(({ type, quantity }) => {
+    const offer = store.products.find((product) => product.type === type);
+    if (!offer) throw new Refusal("product_not_available");
+    return {
+      type,
+      quantity,
+      price: offer.price,
+      dimensions: offer.dimensions,
+      serviceFee: feeWaived ? 0 : feeFor(offer.price) * quantity,
+      subTotal: offer.price * quantity * (numberOfDays - nonBillableDays),
+    };
+  });
+  const [first] = products;
+  const pricePerBag = products.length === 1 && first ? first.price : store.price;
+  const subTotal = products.reduce((sum, product) => sum + product.subTotal, 0);
+  const serviceFee = products.reduce((sum, product) => sum + product.serviceFee, 0);
+  const currency = store.city.currency;
+
+  const couponCode = request.couponCode?.trim() || null;
+  const isKept = Boolean(editing?.couponCode && editing.couponCode === couponCode?.toUpperCase());
+  const couponStatus =
+    couponCode &&
+    (isKept
+      ? "VALID"
+      : judgeCoupon(backend, couponCode, {
+          store,
+          source,
+          caller,
+          accountId: options.accountId,
+          subTotal,
+          days: numberOfDays,
+          quantities: items.map(({ quantity }) => quantity),
+        }));
+  const discount =
+    couponCode && couponStatus === "VALID" ? couponDiscount(backend, couponCode, subTotal) : 0;
+  const total = subTotal + serviceFee - discount;
+  const credits = request.useCredits
+    ? Math.min(total, Math.max(0, creditsIn(caller.account, currency)))
+    : 0;
+
+  return {
+    store,
+    checkInDate: toText(checkIn),
+    checkOutDate: toText(checkOut),
+    bags,
+    couponCode,
+    couponStatus: couponStatus || null,
+    currency,
+    discount,
+    numberOfDays,
+    nonBillableDays,
+    paymentBreakdown: [
+      ...(credits ? [{ amount: credits, source: "CREDITS" as const }] : []),
+      { amount: total - credits, source: "CARD" },
+    ],
+    refundBreakdown: [],
+    pricePerBag,
+    serviceFee,
+    serviceFeePerBag: bags ? Math.round(serviceFee / bags) : 0,
+    serviceFeePerBagNotWaived: feeFor(pricePerBag),
+    reservationSource: source,
+    subTotal,
+    total,
+    products,
+  };
+}
+
+export const amountFrom = (quote: Quote, source: PaymentSource) =>
+  quote.paymentBreakdown.find((entry) => entry.source === source)?.amount ?? 0;

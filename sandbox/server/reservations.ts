@@ -1,0 +1,457 @@
+import { DateTime } from "luxon";
+
+import { createAccount, findByEmail } from "./accounts";
+import {
+  cardError,
+  refusalOf,
+  requestError,
+  resolveCard,
+  type CardAnswer,
+  type CardRequest,
+} from "./cards";
+import { grantCredits, hasBooked, spendCredits } from "./coupons";
+import { charge, refundMoney } from "./ledger";
+import { send, sendConfirmation } from "./outbox";
+import { amountFrom, quoteStay, toText, type Quote, type StayRequest } from "./pricing";
+import { Refusal } from "./refusal";
+import type {
+  Account,
+  Backend,
+  Caller,
+  Contact,
+  Item,
+  Locker,
+  Payment,
+  Reservation,
+} from "./types";
+
+/** A booking that nobody pays is given up after this. */
+const UNPAID_LIFETIME_MS = 10 * 60_000;
+const REFERRAL_REWARD = { amount: 500, currency: "USD" };
+
+const USD_RATES: Readonly<Record<string, number>> = {
+  AUD: 0.66,
+  EUR: 1.08,
+  GBP: 1.27,
+  JPY: 0.0067,
+  PLN: 0.25,
+  USD: 1,
+};
+
+export type PlaceRequest = StayRequest & {
+  paymentMethodId?: string | null;
+  paymentReceiver?: "STORE" | "TARVIK" | null;
+  paypalPaymentMethodNonce?: string | null;
+  /** Who a guest says to be; absent for a signed-in customer. */
+  guest?: Partial<Contact> | null;
+};
+
+export type Placed = {
+  stripeIntentSecret: string | null;
+  firstBooking: boolean;
+  nonce: string;
+  reservation: Reservation;
+};
+
+export function placeReservation(backend: Backend, caller: Caller, request: PlaceRequest): Placed {
+  const customer = request.guest ? guestCustomer(backend, request.guest) : signedIn(caller);
+  const { account } = customer;
+  // A guest has shown no right to an account's credits or personal coupons.
+  const payer: Caller = request.guest ? { ...caller, account: null } : caller;
+  for (const { accountId, store, status } of backend.reservations.values())
+    if (accountId === account.id && store.id === request.storeId && status === "PROCESSING")
+      throw new Refusal("reservation_still_processing");
+
+  const quote = quoteStay(backend, payer, request, { accountId: account.id });
+  if (quote.couponStatus && quote.couponStatus !== "VALID")
+    throw new Refusal(quote.couponStatus.toLowerCase());
+
+  const due = amountFrom(quote, "CARD");
+  const way = wayToPay(backend, account, request, quote, due);
+  const firstBooking = !hasBooked(backend, account.id);
+  const reservation = addReservation(backend, customer, quote, {
+    appName: caller.appName,
+    isFirstReservation: firstBooking,
+    waiveServiceFee: Boolean(request.waiveServiceFee),
+  });
+  const credits = amountFrom(quote, "CREDITS");
+  if (credits) {
+    const { currency } = quote;
+    spendCredits(backend, account, { amount: credits, currency, name: quote.store.nickname });
+    reservation.creditsHeld = credits;
+    reservation.payments.push(payment(backend, reservation, "credits", credits));
+  }
+
+  let stripeIntentSecret: string | null = null;
+  if (way === "nothing") {
+    reservation.isSettled = true;
+    reservation.readsLeft = 0;
+    goOn(backend, reservation);
+  } else if (way === "store") {
+    const atCounter = payment(backend, reservation, "store", due);
+    reservation.payments.push({ ...atCounter, status: "pending" });
+    settleSoon(backend, reservation);
+  } else if (way === "paypal") {
+    if (request.paypalPaymentMethodNonce)
+      backend.usedPaypalNonces.add(request.paypalPaymentMethodNonce);
+    charge(backend, reservation, { amount: due, purpose: "booking", method: "paypal" });
+    reservation.payments.push(payment(backend, reservation, "braintree", due));
+    settleSoon(backend, reservation);
+  } else {
+    stripeIntentSecret = `pi_${backend.random.text(20)}_secret_${backend.random.text(20)}`;
+    backend.intents.set(stripeIntentSecret, {
+      kind: "payment",
+      reservationId: reservation.id,
+      amount: due,
+      status: "open",
+    });
+    backend.clock.later(UNPAID_LIFETIME_MS, () => {
+      if (reservation.status === "PROCESSING" && reservation.readsLeft === null)
+        giveUp(backend, reservation, "TIMED_OUT", null);
+    });
+  }
+  return { stripeIntentSecret, firstBooking, nonce: reservation.nonce, reservation };
+}
+
+type Customer = { account: Account; userId: string | null; contact: Contact };
+
+function signedIn({ account }: Caller): Customer {
+  if (!account) throw new Refusal("unauthorized");
+  return { account, userId: account.id, contact: contactOf(account) };
+}
+
+const contactOf = ({ email, firstName, lastName, phone, locale }: Account): Contact => ({
+  email,
+  firstName,
+  lastName,
+  phone,
+  locale,
+});
+
+function guestCustomer(backend: Backend, guest: Partial<Contact>): Customer {
+  const email = guest.email?.trim().toLowerCase();
+  if (!email || !/^[^\s@]+@[^\s@]+$/.test(email)) throw new Refusal("invalid_email");
+  const contact: Contact = {
+    email,
+    firstName: guest.firstName ?? "",
+    lastName: guest.lastName ?? "",
+    phone: guest.phone ?? null,
+    locale: guest.locale ?? null,
+  };
+  const known = findByEmail(backend, email);
+  // Anyone can type somebody else's address: that account's id stays unsaid.
+  if (known) return { account: known, userId: null, contact };
+  const account = createAccount(backend, {
+    ...contact,
+    phone: null,
+    registrationCompleted: false,
+  });
+  return { account, userId: account.id, contact };
+}
+
+function wayToPay(
+  backend: Backend,
+  account: Account,
+  request: PlaceRequest,
+  quote: Quote,
+  due: number,
+): "card" | "nothing" | "paypal" | "store" {
+  if (due === 0) return "nothing";
+  if (request.paymentReceiver === "STORE") {
+    if (!quote.store.acceptsDirectPayments)
+      throw new Refusal("store_does_not_accept_direct_payments");
+    return "store";
+  }
+  if (request.guest && request.paypalPaymentMethodNonce) {
+    if (backend.usedPaypalNonces.has(request.paypalPaymentMethodNonce))
+      throw new Refusal("paypal_nonce_already_used");
+    return "paypal";
+  }
+  if (request.paymentMethodId === "paypal") {
+    if (request.guest || !account.hasPaypal) throw new Refusal("paypal_not_set_up");
+    return "paypal";
+  }
+  return "card";
+}
+
+/** Puts a booking into the books, unpaid and processing. */
+export function addReservation(
+  backend: Backend,
+  customer: Customer,
+  quote: Quote,
+  about: Pick<Reservation, "appName" | "isFirstReservation" | "waiveServiceFee">,
+): Reservation {
+  const { random } = backend;
+  const reservation: Reservation = {
+    id: random.text(20),
+    reservationCode: random.text(6, "23456789ABCDEFGHJKLMNPQRSTUVWXYZ"),
+    pin: random.text(4, "0123456789"),
+    nonce: random.text(32),
+    status: "PROCESSING",
+    accountId: customer.account.id,
+    userId: customer.userId,
+    contact: customer.contact,
+    checkedBags: null,
+    checkedInAt: null,
+    checkedOutAt: null,
+    insertedAt: backend.clock.date().toISOString(),
+    checkInSource: null,
+    cancellationReason: null,
+    failureReason: null,
+    confirmationEmailSentTo: customer.contact.email,
+    payments: [],
+    review: null,
+    refund: null,
+    creditsHeld: 0,
+    readsLeft: null,
+    isSettled: false,
+    ...about,
+    ...staySection(backend, quote),
+  };
+  backend.reservations.set(reservation.id, reservation);
+  return reservation;
+}
+
+/** What of a reservation comes out of its price quote. */
+export function staySection(backend: Backend, quote: Quote) {
+  return {
+    store: quote.store,
+    bags: quote.bags,
+    products: quote.products.map(({ dimensions: _, ...product }) => product),
+    checkInDate: quote.checkInDate,
+    checkOutDate: quote.checkOutDate,
+    reservationSource: quote.reservationSource,
+    currency: quote.currency,
+    amount: quote.total,
+    serviceFee: quote.serviceFee,
+    subTotal: quote.subTotal,
+    discount: quote.discount,
+    pricePerBag: quote.pricePerBag,
+    numberOfDays: quote.numberOfDays,
+    nonBillableDays: quote.nonBillableDays,
+    couponCode: quote.couponStatus === "VALID" ? (quote.couponCode?.toUpperCase() ?? null) : null,
+    lockers: quote.store.type === "Locker" ? lockersFor(backend, quote.products) : [],
+  };
+}
+
+function lockersFor({ random }: Backend, items: readonly Item[]): Locker[] {
+  return items.flatMap(({ type, quantity }) =>
+    Array.from({ length: quantity }, () => ({
+      type,
+      status: "NEW" as const,
+      lockerDoor: String(1 + random.integer(60)),
+      dropOffCode: `TRVDPO${random.text(8, "0123456789")}`,
+      pickupCode: random.text(8, "0123456789"),
+      externalReservationId: random.text(12),
+    })),
+  );
+}
+
+export function payment(
+  backend: Backend,
+  { currency }: Reservation,
+  paymentProvider: Payment["paymentProvider"],
+  amount: number,
+  card: Payment["card"] = null,
+): Payment {
+  return {
+    id: `payment_${backend.random.text(12)}`,
+    status: "succeeded",
+    amount,
+    currency,
+    usdExchangeRate: USD_RATES[currency] ?? 1,
+    paymentProvider,
+    card,
+  };
+}
+
+/** The card service's answer to a customer who pays with the secret of a booking. */
+export function confirmPayment(backend: Backend, request: CardRequest): CardAnswer {
+  const intent = backend.intents.get(request.clientSecret ?? "");
+  const reservation =
+    intent?.kind === "payment" ? backend.reservations.get(intent.reservationId) : undefined;
+  if (intent?.kind !== "payment" || !reservation)
+    return requestError("resource_missing", "There is no such payment.");
+  if (intent.status === "succeeded") return { status: "succeeded" };
+  if (reservation.status !== "PROCESSING")
+    return requestError("payment_intent_unexpected_state", "This payment is no longer open.");
+
+  const owner = reservation.userId ? backend.accounts.get(reservation.userId) : undefined;
+  const card = resolveCard(backend, request, owner?.cards ?? []);
+  const refusal = card ? refusalOf(backend, card, request.authenticated) : "incorrect_number";
+  if (!card || refusal) {
+    const answer = cardError(refusal ?? "incorrect_number");
+    // At once, so that another try isn't told that this one is still processing.
+    giveUp(backend, reservation, "FAILED", answer.error.message);
+    return answer;
+  }
+  if (card.outcome === "authenticate" && !request.authenticated)
+    return { status: "requires_action" };
+
+  const { amount } = intent;
+  const { brand, last4 } = card;
+  intent.status = "succeeded";
+  charge(backend, reservation, { amount, purpose: "booking", method: "card", last4 });
+  reservation.payments.push(payment(backend, reservation, "stripe", amount, { brand, last4 }));
+  settleSoon(backend, reservation);
+  return { status: "succeeded" };
+}
+
+function settleSoon(backend: Backend, reservation: Reservation): void {
+  reservation.readsLeft = backend.switches.processingReads;
+  backend.clock.later(backend.switches.confirmAfterMs, () => {
+    reservation.isSettled = true;
+    goOn(backend, reservation);
+  });
+}
+
+/** Takes a paid booking out of processing, when nothing holds it there. */
+export function goOn(backend: Backend, reservation: Reservation): void {
+  const { switches } = backend;
+  if (
+    reservation.status !== "PROCESSING" ||
+    !reservation.isSettled ||
+    reservation.readsLeft !== 0 ||
+    switches.keepProcessing
+  )
+    return;
+  if (switches.failNextBooking) {
+    const reason = switches.failNextBooking;
+    switches.failNextBooking = null;
+    giveUp(backend, reservation, "FAILED", reason);
+    return;
+  }
+  reservation.status = "CONFIRMED";
+  sendConfirmation(backend, reservation);
+  backend.onChange(reservation.id);
+}
+
+/** Ends a booking that came to nothing: all that was taken for it goes back. */
+function giveUp(
+  backend: Backend,
+  reservation: Reservation,
+  status: "FAILED" | "TIMED_OUT",
+  reason: string | null,
+): void {
+  reservation.status = status;
+  reservation.failureReason = reason;
+  const account = backend.accounts.get(reservation.accountId);
+  if (account && reservation.creditsHeld) {
+    const { creditsHeld: amount, currency, store } = reservation;
+    grantCredits(backend, account, { amount, currency, name: store.nickname });
+  }
+  reservation.creditsHeld = 0;
+  refundMoney(backend, reservation, moneyPaid(reservation), "failure");
+  reservation.payments = [];
+  backend.onChange(reservation.id);
+}
+
+/** Paid by card or wallet, refunds taken off. */
+export const moneyPaid = ({ payments }: Reservation) =>
+  payments
+    .filter(
+      ({ paymentProvider }) => paymentProvider === "stripe" || paymentProvider === "braintree",
+    )
+    .reduce((sum, { amount }) => sum + amount, 0);
+
+/** Reading needs nothing but the id, which can't be guessed: that is how shared links open. */
+export function readReservation(backend: Backend, id: string | null | undefined): Reservation {
+  const reservation = backend.reservations.get(id ?? "");
+  if (!reservation) throw new Refusal("reservation_not_found");
+  if (reservation.status === "PROCESSING" && reservation.readsLeft) {
+    reservation.readsLeft -= 1;
+    // This read still finds it processing, the next one may not.
+    if (reservation.readsLeft === 0) backend.clock.later(0, () => goOn(backend, reservation));
+  }
+  return reservation;
+}
+
+export function holdsNonce(caller: Caller, { id, nonce }: Reservation): boolean {
+  return (
+    caller.nonce === nonce || (Object.hasOwn(caller.nonces, id) && caller.nonces[id] === nonce)
+  );
+}
+
+/** A guest's booking under an account's address is that account's once the address is proven. */
+export function isOwner(account: Account | null, { accountId, userId }: Reservation): boolean {
+  return Boolean(account && accountId === account.id && (userId || account.emailVerified));
+}
+
+/** The reservation, for somebody who may change it. */
+export function changeableReservation(
+  backend: Backend,
+  caller: Caller,
+  id: string | null | undefined,
+): Reservation {
+  const reservation = backend.reservations.get(id ?? "");
+  if (!reservation) throw new Refusal("reservation_not_found");
+  if (!isOwner(caller.account, reservation) && !holdsNonce(caller, reservation))
+    throw new Refusal("unauthorized");
+  return reservation;
+}
+
+export function reservationsOf(backend: Backend, account: Account): Reservation[] {
+  return [...backend.reservations.values()]
+    .filter((reservation) => isOwner(account, reservation))
+    .sort((a, b) => Date.parse(b.checkInDate) - Date.parse(a.checkInDate));
+}
+
+export function checkIn(
+  backend: Backend,
+  reservation: Reservation,
+  source: Reservation["checkInSource"] = "PARTNER",
+): void {
+  if (reservation.status !== "CONFIRMED") throw new Refusal("reservation_not_confirmed");
+  if (reservation.checkedInAt) return;
+  reservation.checkedInAt = localNow(backend, reservation);
+  reservation.checkInSource = source;
+  reservation.checkedBags = reservation.bags;
+  for (const locker of reservation.lockers) locker.status = "CHECKED_IN";
+  for (const each of reservation.payments) each.status = "succeeded";
+  rewardReferrer(backend, reservation);
+  backend.onChange(reservation.id);
+}
+
+export function checkOut(backend: Backend, reservation: Reservation): void {
+  if (!reservation.checkedInAt) throw new Refusal("reservation_not_checked_in");
+  if (reservation.checkedOutAt) return;
+  reservation.checkedOutAt = localNow(backend, reservation);
+  for (const locker of reservation.lockers) locker.status = "CHECKED_OUT";
+  const id = `review_${backend.random.text(12)}`;
+  reservation.review = { id, rating: null, feedback: null, completedAt: null, reasons: [] };
+  backend.onChange(reservation.id);
+}
+
+const localNow = (backend: Backend, { store }: Reservation) =>
+  toText(DateTime.fromMillis(backend.clock.now(), { zone: store.city.timezone }));
+
+/** A friend's first stay pays once the bags are handed in: until then it can be cancelled. */
+function rewardReferrer(backend: Backend, { couponCode, contact }: Reservation): void {
+  if (!couponCode) return;
+  for (const account of backend.accounts.values())
+    if (account.referralCode === couponCode)
+      grantCredits(backend, account, {
+        ...REFERRAL_REWARD,
+        name: `${contact.firstName || "A friend"}'s first booking`,
+        referral: true,
+      });
+}
+
+export function resendConfirmation(
+  backend: Backend,
+  reservation: Reservation,
+  email: string | null | undefined,
+): void {
+  const to = email?.trim() || reservation.confirmationEmailSentTo;
+  if (!to) throw new Refusal("invalid_email");
+  reservation.confirmationEmailSentTo = to;
+  sendConfirmation(backend, reservation);
+  backend.onChange(reservation.id);
+}
+
+export function tell(backend: Backend, reservation: Reservation, kind: "cancellation" | "change") {
+  const to = reservation.confirmationEmailSentTo;
+  const outcome = kind === "change" ? "was changed" : "was cancelled";
+  if (to)
+    send(backend, { to, kind, text: `Your booking ${reservation.reservationCode} ${outcome}.` });
+}

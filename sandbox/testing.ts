@@ -1,0 +1,76 @@
+import { spawn } from "node:child_process";
+import { request } from "node:http";
+import { join } from "node:path";
+
+import type { ControlRequest, ControlState } from "./http/control";
+import type { LedgerEntry, Message } from "./server/types";
+
+export type Sandbox = {
+  url: string;
+  /** The switches of `/control`. */
+  control: (request: ControlRequest) => Promise<ControlState>;
+  /** What was sent, newest first. */
+  outbox: () => Promise<Message[]>;
+  /** Money that moved, oldest first. */
+  ledger: () => Promise<LedgerEntry[]>;
+  stop: () => Promise<void>;
+};
+
+/** A sandbox of its own for a test file, in a process of its own on a free port. */
+export async function startSandbox(
+  options: { seed?: number; stores?: number; appUrl?: string } = {},
+): Promise<Sandbox> {
+  const root = join(__dirname, "..");
+  const child = spawn(process.execPath, ["--import", "tsx", "sandbox/main.ts"], {
+    cwd: root,
+    env: {
+      ...process.env,
+      PORT: "0",
+      SEED: String(options.seed ?? 1),
+      STORES: options.stores ? String(options.stores) : "",
+      ...(options.appUrl ? { APP_URL: options.appUrl } : {}),
+    },
+    stdio: ["ignore", "pipe", "pipe", "ipc"],
+  });
+  const ended = new Promise<void>((resolve) => child.once("exit", () => resolve()));
+  const url = await new Promise<string>((resolve, reject) => {
+    let output = "";
+    const read = (data: Buffer) => {
+      output += String(data);
+      const ready = /Sandbox ready on (\S+)/.exec(output)?.[1];
+      if (ready) resolve(ready);
+    };
+    child.stdout?.on("data", read);
+    child.stderr?.on("data", read);
+    child.once("exit", () => reject(new Error(`The sandbox did not start:\n${output}`)));
+  });
+  const get = async <T>(path: string) => (await call("GET", `${url}${path}`)) as T;
+  return {
+    url,
+    control: async (changes) =>
+      (await call("POST", `${url}/control`, JSON.stringify(changes))) as ControlState,
+    outbox: () => get<Message[]>("/outbox.json"),
+    ledger: () => get<LedgerEntry[]>("/ledger.json"),
+    stop: () => {
+      child.kill();
+      return ended;
+    },
+  };
+}
+
+/** Not `fetch`: tests of the app may have replaced it. */
+function call(method: string, url: string, body?: string): Promise<unknown> {
+  return new Promise((resolve, reject) => {
+    const call = request(url, { method, agent: false }, (response) => {
+      let text = "";
+      response.setEncoding("utf8");
+      response.on("data", (part: string) => (text += part));
+      response.on("end", () => {
+        if (response.statusCode === 200) resolve(JSON.parse(text));
+        else reject(new Error(`${method} ${url}: ${text}`));
+      });
+    });
+    call.on("error", reject);
+    call.end(body);
+  });
+}

@@ -1,0 +1,3 @@
+export function pictureSvg(_externalId: string): string {
+  throw new Error("not there yet");
+}

@@ -1,0 +1,59 @@
+// Uses nothing but Node: it runs before the dependencies are there.
+import { spawnSync } from "node:child_process";
+import { createHash } from "node:crypto";
+import { existsSync, readFileSync, writeFileSync } from "node:fs";
+import { delimiter, dirname, join } from "node:path";
+import { fileURLToPath } from "node:url";
+
+export const root = dirname(dirname(fileURLToPath(import.meta.url)));
+process.chdir(root);
+
+const run = (command, args) =>
+  spawnSync(command, args, { stdio: "inherit", shell: process.platform === "win32" }).status === 0;
+
+function checkNode() {
+  const major = Number(process.versions.node.split(".")[0]);
+  if (major >= 20) return;
+  console.error(`Tarvik needs Node 20 or newer; this is ${process.version}.`);
+  process.exit(1);
+}
+
+/** Installs the locked dependencies when they are missing or older than the lock file. */
+export function installDependencies() {
+  checkNode();
+  const marker = "node_modules/.installed-lock";
+  const lock = createHash("sha256").update(readFileSync("package-lock.json")).digest("hex");
+  if (existsSync(marker) && readFileSync(marker, "utf8") === lock) return;
+  console.log("Installing dependencies (a few minutes the first time) ...");
+  if (!run("npm", ["ci", "--no-audit", "--no-fund", "--loglevel=error"])) {
+    console.error("The dependencies could not be installed; see npm's message above.");
+    process.exit(1);
+  }
+  writeFileSync(marker, lock);
+}
+
+const browserNames = ["chromium", "chromium-browser", "google-chrome", "google-chrome-stable"];
+
+export function findBrowser() {
+  if (process.env.CHROMIUM_PATH) return process.env.CHROMIUM_PATH;
+  return (process.env.PATH ?? "")
+    .split(delimiter)
+    .flatMap((folder) => browserNames.map((name) => join(folder, name)))
+    .find(existsSync);
+}
+
+/** The journeys' browser: installed where this user may install packages, else asked for. */
+export function installBrowser() {
+  const mayInstall = process.platform === "linux" && process.getuid?.() === 0;
+  if (!findBrowser() && mayInstall) {
+    console.log("Installing Chromium ...");
+    run("apt-get", ["update", "-qq"]);
+    run("apt-get", ["install", "-y", "-qq", "chromium"]);
+  }
+  const browser = findBrowser();
+  if (!browser) {
+    console.error("No Chromium found. Install it, or set CHROMIUM_PATH to a Chrome or Chromium.");
+    process.exit(1);
+  }
+  return browser;
+}

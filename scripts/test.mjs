@@ -1,0 +1,88 @@
+import { spawn } from "node:child_process";
+import { cpSync, mkdirSync, rmSync, symlinkSync } from "node:fs";
+import { join } from "node:path";
+
+import { installBrowser, installDependencies, root } from "./prepare.mjs";
+
+installDependencies();
+const browser = installBrowser();
+
+const bin = (name) => join(root, "node_modules", ".bin", name);
+const env = {
+  ...process.env,
+  CI: "1",
+  CHROMIUM_PATH: browser,
+  EXPO_OFFLINE: "1",
+  EXPO_NO_TELEMETRY: "1",
+};
+
+// A release is built without a sandbox address; the journeys need a build that has one.
+const release = { EXPO_PUBLIC_ENVIRONMENT: "PRODUCTION" };
+const journeyBuild = { EXPO_PUBLIC_SANDBOX_URL: "http://localhost:4000" };
+
+const prebuildFolder = join(root, "build", "prebuild");
+function preparePrebuild() {
+  rmSync(prebuildFolder, { recursive: true, force: true });
+  mkdirSync(prebuildFolder, { recursive: true });
+  for (const name of ["package.json", "app.config.ts", "assets"]) {
+    cpSync(join(root, name), join(prebuildFolder, name), { recursive: true });
+  }
+  symlinkSync(join(root, "node_modules"), join(prebuildFolder, "node_modules"));
+}
+
+/** Steps of one group run side by side; a group starts when the one before it has ended. */
+const groups = [
+  [
+    ["format", [bin("prettier"), "--check", "--log-level=warn", "."]],
+    ["lint", [bin("eslint"), "--max-warnings=0", "."]],
+    ["types for the web", [bin("tsc"), "--noEmit", "--moduleSuffixes", ".web,"]],
+    ["types for Android", [bin("tsc"), "--noEmit", "--moduleSuffixes", ".android,.native,"]],
+    ["generated files", ["npm", "run", "--silent", "generate:check"]],
+    ["unused code", [bin("knip")]],
+  ],
+  [["unit tests", [bin("jest")]]],
+  [
+    ["web build", [bin("expo"), "export", "-p", "web", "--output-dir", "dist/web"], journeyBuild],
+    ["Android bundle", [bin("expo"), "export", "-p", "android", "--output-dir", "dist/android"], release],
+    ["Android project", [bin("expo"), "prebuild", "--platform", "android", "--no-install"], {}, prebuildFolder],
+  ],
+  [["sizes", [bin("tsx"), "scripts/checkSizes.ts"]]],
+  [["journeys", [bin("playwright"), "test"]]],
+];
+
+const results = [];
+
+function runStep([name, [command, ...args], extraEnv, cwd = root]) {
+  return new Promise((resolve) => {
+    const startedAt = Date.now();
+    const output = [];
+    const child = spawn(command, args, {
+      cwd,
+      env: { ...env, ...extraEnv },
+      stdio: ["ignore", "pipe", "pipe"],
+    });
+    child.stdout.on("data", (chunk) => output.push(chunk));
+    child.stderr.on("data", (chunk) => output.push(chunk));
+    child.on("error", (error) => output.push(Buffer.from(String(error))));
+    child.on("close", (code) => {
+      const seconds = ((Date.now() - startedAt) / 1000).toFixed(0);
+      const text = Buffer.concat(output).toString().trimEnd();
+      const isLoud = code !== 0 || ["unit tests", "sizes", "journeys"].includes(name);
+      console.log(`${code === 0 ? "✓" : "✗"} ${name} (${seconds} s)`);
+      if (isLoud && text) console.log(text.replace(/^/gm, "    "));
+      results.push(code === 0);
+      resolve();
+    });
+  });
+}
+
+preparePrebuild();
+const wanted = process.argv.slice(2);
+for (const group of groups) {
+  const steps = group.filter(([name]) => !wanted.length || wanted.includes(name));
+  await Promise.all(steps.map(runStep));
+}
+
+const failed = results.filter((isPassed) => !isPassed).length;
+console.log(`\n${results.length - failed} passed, ${failed} failed`);
+process.exit(failed ? 1 : 0);

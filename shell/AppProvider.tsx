@@ -1,0 +1,94 @@
+import { type ReactNode, useMemo } from "react";
+import { useSafeAreaInsets } from "react-native-safe-area-context";
+
+import { AuthProvider } from "@/features/accounts";
+import { UserProvider, useUser } from "@/features/booking";
+import { PaymentPreferencesProvider } from "@/features/payments";
+import { PlaceSearchProvider } from "@/features/search";
+import { ImpersonateBanner } from "@tarvik/auth/ImpersonateBanner";
+import { Config } from "@tarvik/config/config";
+import { EnvVars } from "@tarvik/config/envVars";
+import { CommonFeatureFlag, Feature } from "@tarvik/config/keys";
+import { ConfigCatProvider } from "@tarvik/flags/ConfigCatProvider";
+import { FeatureFlagsProvider } from "@tarvik/flags/FeatureFlagsProvider";
+import { useFeatureFlag } from "@tarvik/flags/useFeatureFlag";
+import { useSearchCountry } from "@tarvik/flags/useSearchCountry";
+import { useIsFeatureEnabled, useVariant } from "@tarvik/flags/useVariant";
+import { useLocale, useTranslation } from "@tarvik/i18n/useTranslation";
+import { PusherProvider } from "@tarvik/pusher/PusherProvider";
+import { QueryCacheProvider } from "@tarvik/query-cache/QueryCacheProvider";
+import { PreviewBanner } from "@tarvik/rn-app/PreviewBanner";
+import { FullScreenLoadingWithSuspense } from "@tarvik/rn-app/ScreenLoader";
+import { NoConnectionToast } from "@tarvik/rn-components/NoConnectionToast";
+import { ToastProvider } from "@tarvik/rn-components/ToastProvider";
+
+import { UserDataAnalytics } from "./UserDataAnalytics";
+
+/** Everything that screens find above them. An inner provider may use the ones around it. */
+export function AppProvider({ children }: { children: ReactNode }) {
+  const { t } = useTranslation();
+  const { language } = useLocale();
+  const { top } = useSafeAreaInsets();
+
+  return (
+    <>
+      {Config.id === "PREVIEW" && (
+        <PreviewBanner
+          prNumber={EnvVars.PR_NUMBER}
+          url={[Config.prLinks, EnvVars.PR_NUMBER].filter(Boolean).join("/")}
+        />
+      )}
+      <ToastProvider offset={top + 20}>
+        <QueryCacheProvider>
+          <ConfigCatProvider config={Config.configCat}>
+            <FullScreenLoadingWithSuspense>
+              <PlaceSearchProvider googleMapApiKey={Config.googleMaps.key} language={language} />
+              <PaymentPreferencesProvider>
+                <AuthProvider>
+                  <ImpersonateBanner />
+                  <UserProvider>
+                    <PusherProviderWrapper>
+                      <FeatureFlagsManager />
+                      <FullScreenLoadingWithSuspense>{children}</FullScreenLoadingWithSuspense>
+                      <UserDataAnalytics />
+                      <MonitorFeatureFlags />
+                    </PusherProviderWrapper>
+                  </UserProvider>
+                </AuthProvider>
+              </PaymentPreferencesProvider>
+            </FullScreenLoadingWithSuspense>
+          </ConfigCatProvider>
+        </QueryCacheProvider>
+        <NoConnectionToast message={t("cmp.appProvider.noConnectionToastMessage")} />
+      </ToastProvider>
+    </>
+  );
+}
+
+function PusherProviderWrapper({ children }: { children: ReactNode }) {
+  const isEnabled = useIsFeatureEnabled(Feature.Pusher);
+  return (
+    <PusherProvider {...Config.pusher} isEnabled={isEnabled}>
+      {children}
+    </PusherProvider>
+  );
+}
+
+function FeatureFlagsManager() {
+  const { id } = useUser().user;
+  const searchCountry = useSearchCountry.useSearchCountry();
+  const user = useMemo(
+    () => ({ id, targetingAttributes: { searchCountry } }),
+    [id, searchCountry],
+  );
+  return <FeatureFlagsProvider config={Config.featureFlags} user={user} />;
+}
+
+/** Reads fixed flags, so that both flag services record something known. */
+function MonitorFeatureFlags() {
+  useFeatureFlag(CommonFeatureFlag.MonitoringDumbFeatureFlag);
+  useVariant(CommonFeatureFlag.MonitoringDumbFeatureFlag, "false");
+  useVariant("test-remote-experiment", "control");
+  useVariant("test-remote-feature-flag", "off");
+  return null;
+}

@@ -1,0 +1,124 @@
+import { type ReactNode, useEffect, useState } from "react";
+import { Stack, useGlobalSearchParams } from "expo-router";
+import { StatusBar } from "expo-status-bar";
+import { GestureHandlerRootView } from "react-native-gesture-handler";
+
+import { ANONYMOUS_ID_QUERY_PARAM, useAnonymousId } from "@tarvik/analytics/anonymousId";
+import { Config } from "@tarvik/config/config";
+import { Feature } from "@tarvik/config/keys";
+import { useVariant } from "@tarvik/flags/useVariant";
+import { IcuTranslatorProvider } from "@tarvik/i18n/icuTranslator";
+import { useTarvikGlobalValues } from "@tarvik/i18n/globalValues";
+import { useLocale, useTranslation } from "@tarvik/i18n/useTranslation";
+import { useIntercomPushMessage } from "@tarvik/intercom/useIntercomPushMessage";
+import { AppLoading } from "@tarvik/rn-app/AppLoading";
+import { ErrorBoundary } from "@tarvik/rn-app/ErrorBoundary";
+import { FullScreenLoadingWithSuspense } from "@tarvik/rn-app/ScreenLoader";
+import { useMinNativeVersionAlert } from "@tarvik/rn-app/useNativeUpdateAlert";
+import { Head } from "@tarvik/rn-components/Head";
+import { storesRestored } from "@tarvik/storage/createZustandStore";
+import { DeviceContext } from "@tarvik/theme/DeviceContext";
+import { tw } from "@tarvik/theme/tw";
+
+import { AppLoadingContext } from "./appLoading";
+import { AppProvider } from "./AppProvider";
+import { navigatorIsReady } from "./links/attributionLinks";
+import { useLoadConsentedResources } from "./services/useLoadConsentedResources";
+import { setUp } from "./setUp";
+import { startUp } from "./startUp";
+import { useRedirects } from "./useRedirects";
+
+setUp();
+
+export function RootLayout() {
+  return (
+    <>
+      <SyncAnonymousIdQueryParam />
+      <CustomerApp>
+        <Routes />
+      </CustomerApp>
+    </>
+  );
+}
+
+function Routes() {
+  useRedirects();
+  useEffect(navigatorIsReady, []);
+  return <Stack screenOptions={{ headerShown: false, animation: "none" }} />;
+}
+
+function SyncAnonymousIdQueryParam() {
+  const id = String(useGlobalSearchParams()[ANONYMOUS_ID_QUERY_PARAM] ?? "");
+  useEffect(() => {
+    // Earlier, the restored id would overwrite it.
+    if (id) void storesRestored().then(() => useAnonymousId.getState().setAnonymousId(id));
+  }, [id]);
+  return null;
+}
+
+function CustomerApp({ children }: { children: ReactNode }) {
+  useIntercomPushMessage();
+  const loading = useStartUp();
+  return (
+    <FullScreenLoadingWithSuspense>
+      <DeviceContext />
+      <StatusBar style="dark" />
+      <GestureHandlerRootView style={tw`flex-1`}>
+        <IcuTranslatorProvider>
+          <FullScreenLoadingWithSuspense>
+            <ErrorBoundary cleanupSkipKeys={["useKioskStore"]}>
+              <AppLoading loading={loading}>
+                <AppLoadingContext value={{ loading }}>
+                  <AppProvider>
+                    <App>{children}</App>
+                  </AppProvider>
+                </AppLoadingContext>
+              </AppLoading>
+            </ErrorBoundary>
+          </FullScreenLoadingWithSuspense>
+        </IcuTranslatorProvider>
+      </GestureHandlerRootView>
+    </FullScreenLoadingWithSuspense>
+  );
+}
+
+function useStartUp() {
+  const [loading, setLoading] = useState(true);
+  useEffect(() => {
+    void startUp().finally(() => setLoading(false));
+  }, []);
+  return loading;
+}
+
+function App({ children }: { children: ReactNode }) {
+  useLoadConsentedResources();
+  return (
+    <>
+      <AppUpdateAlert />
+      <DocumentHead />
+      {children}
+    </>
+  );
+}
+
+function AppUpdateAlert() {
+  const { payload } = useVariant(Feature.MinAppVersion, "off");
+  const { version } = (payload ?? {}) as { version?: string };
+  useMinNativeVersionAlert(version);
+  return null;
+}
+
+function DocumentHead() {
+  const { t } = useTranslation();
+  const { language } = useLocale();
+  const { numLocations } = useTarvikGlobalValues();
+  return (
+    <Head
+      appName="Tarvik"
+      description={t("app.defaultDescriptionV4", { numLocations })}
+      imageURL={`${Config.apps.marketing}/static/thumbnail.png`}
+      language={language}
+      title={t("app.defaultTitle")}
+    />
+  );
+}

@@ -1,0 +1,89 @@
+import { useEffect } from "react";
+
+import { useUser } from "@/features/booking";
+import { Analytics } from "@tarvik/analytics/analytics";
+import { useAnonymousId } from "@tarvik/analytics/anonymousId";
+import { useAuth } from "@tarvik/auth/useAuth";
+import { ConfigValue, FeatureFlag } from "@tarvik/config/keys";
+import { Datadog } from "@tarvik/datadog/datadog";
+import { useFeatureFlags, useFeatureFlagUserMatchers } from "@tarvik/flags/useFeatureFlags";
+import { Intercom } from "@tarvik/intercom/intercom";
+import { getMessengerId } from "@tarvik/intercom/messengerId";
+import { getPlatformProperties } from "@tarvik/rn-app/getPlatformProperties";
+import { useTrackLocale } from "@tarvik/rn-app/useSyncLocale";
+import { getUserAttributes } from "@tarvik/utils/getUserAttributes";
+
+import { useResources } from "./services/resources";
+
+const flagKeys = { config: ConfigValue, flags: FeatureFlag };
+
+/** Tells the messenger, monitoring and analytics who is using the app. Renders nothing. */
+export function UserDataAnalytics() {
+  const { authenticated } = useAuth();
+  const { user, loading: isUserLoading } = useUser();
+  const anonymousId = useAnonymousId.useAnonymousId();
+  const { datadog, intercom } = useResources.useResourcesLoaded();
+  const matchers = useFeatureFlagUserMatchers();
+  const { data: settings, isLoading: areSettingsLoading } = useFeatureFlags(matchers, flagKeys);
+  const isBusy = isUserLoading || areSettingsLoading;
+
+  useTrackLocale({ isDatadogEnabled: datadog });
+
+  useEffect(() => {
+    if (!intercom || isBusy) return;
+    const signIn = async () => {
+      const attributes = getUserAttributes(user);
+      const customAttributes = {
+        ...attributes?.nameAttributes,
+        ...getPlatformProperties("customer"),
+        datadogSessionId: (await Datadog.getSessionId()) ?? "",
+      };
+      // A signed-out person is known by an id that no link can set, or a link could open
+      // somebody else's conversations.
+      const login = attributes
+        ? {
+            userId: attributes.id,
+            ...attributes.contactAttributes,
+            customAttributes: { ...customAttributes, tarvikUserId: attributes.id },
+          }
+        : {
+            userId: await getMessengerId(),
+            customAttributes: { ...customAttributes, anonymousId },
+          };
+      await Intercom.logout();
+      await Intercom.loginUserWithUserAttributes(login);
+      Datadog.addAction(
+        attributes
+          ? "[Intercom] logging in as identified user"
+          : "[Intercom] logged in as identified user with anonymous ID",
+        { userId: login.userId },
+      );
+    };
+    signIn().catch((error) => Datadog.addError(error));
+  }, [anonymousId, intercom, isBusy, user]);
+
+  useEffect(() => {
+    if (datadog && !authenticated) Datadog.clearUser();
+  }, [datadog, authenticated]);
+
+  useEffect(() => {
+    if (isBusy) return;
+    const attributes = getUserAttributes(user);
+    if (datadog) {
+      if (attributes) Datadog.setUser({ id: attributes.id, ...attributes.contactAttributes });
+      Datadog.addSessionContext("featureFlags", { ...settings });
+    }
+    const traits = {
+      id: attributes?.id,
+      authenticated,
+      ...attributes?.nameAttributes,
+      ...attributes?.contactAttributes,
+      ...getPlatformProperties("customer"),
+      ...settings,
+    };
+    Analytics.identify(attributes?.id, traits);
+    Datadog.addAction("[Segment] user identified", { userId: attributes?.id });
+  }, [authenticated, datadog, isBusy, settings, user]);
+
+  return null;
+}

@@ -1,0 +1,36 @@
+import { Redirect, useGlobalSearchParams, usePathname } from "expo-router";
+import type { Href } from "expo-router";
+
+import { useLocale } from "@tarvik/i18n/useTranslation";
+import { AppRoute } from "@tarvik/navigation/appRoute";
+import { replacePathParams } from "@tarvik/navigation/replacePathParams";
+import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
+import { NotFoundScreen } from "@tarvik/rn-app/NotFoundScreen";
+
+const hasPlaceholder = (path: string) => path.includes("[") && path.includes("]");
+
+/** The path that was meant by one that no route matches, or nothing. */
+export function repairPath(path: string, params: Record<string, unknown>, language: string) {
+  if (hasPlaceholder(path)) {
+    const filled = replacePathParams(path, params);
+    if (!hasPlaceholder(filled)) return filled;
+  }
+  return path === "/s" || path.startsWith("/s/") ? `/${language}${path}` : undefined;
+}
+
+export function NotFound() {
+  const path = usePathname();
+  const { "not-found": _segments, ...rest } = useGlobalSearchParams();
+  const { language } = useLocale();
+  const navigation = useMainNavigation();
+  const params = { ...rest, language };
+
+  const repaired = repairPath(path, params, language);
+  if (repaired) return <Redirect href={{ pathname: repaired, params } as unknown as Href} />;
+  return (
+    <NotFoundScreen
+      btnOnPress={() => navigation.reset({ routes: [{ name: AppRoute.Search }] })}
+      image={require("../../assets/error-404.png")}
+    />
+  );
+}

@@ -1,0 +1,83 @@
+import { getAnonymousId } from "@tarvik/analytics/anonymousId";
+import { Config } from "@tarvik/config/config";
+import { EnvVars } from "@tarvik/config/envVars";
+import { getLaunchArguments } from "@tarvik/config/launchArguments";
+import type { AppConfig } from "@tarvik/config/types";
+import { Datadog } from "@tarvik/datadog/datadog";
+import { appTranslator } from "@tarvik/i18n/appTranslator";
+import { Intercom } from "@tarvik/intercom/intercom";
+import { Updates } from "@tarvik/rn-app/updates";
+import { createZustandStore } from "@tarvik/storage/createZustandStore";
+import { prefixMatchSmallOrNative } from "@tarvik/theme/prefixMatchSmallOrNative";
+import { Info } from "@tarvik/utils/dateTime";
+
+import { readTrackingStatus } from "./trackingPermission";
+
+type Service = "datadog" | "intercom";
+
+async function loadDatadog(config: AppConfig) {
+  await Datadog.init(config.datadog);
+  Datadog.addSessionContext("application", {
+    locale: appTranslator.language,
+    timezone: Intl.DateTimeFormat().resolvedOptions().timeZone,
+    configId: config.id,
+    nativeApplicationVersion: Updates.nativeVersion,
+    nativeBuildNumber: Updates.nativeBuildNumber,
+    updateId: Updates.otaUpdateId,
+    updateChannel: Updates.otaChannel,
+    commitSha: config.commitSha,
+    trackingStatus: await readTrackingStatus(),
+    configcatAnonymousId: getAnonymousId(),
+    dateFeatures: Info.features(),
+    EnvVars,
+    launchArguments: getLaunchArguments(),
+  });
+}
+
+let followsLanguage = false;
+
+async function loadIntercom(config: AppConfig) {
+  await Intercom.setup({
+    appId: config.intercom.appId,
+    hide_default_launcher: prefixMatchSmallOrNative(),
+  });
+  if (followsLanguage) return;
+  followsLanguage = true;
+  appTranslator.on("languageChanged", (language: string) => Intercom.updateLanguage(language));
+}
+
+const loaders = { datadog: loadDatadog, intercom: loadIntercom };
+
+interface Resources {
+  resourcesLoaded: Record<Service, boolean>;
+  loadResource: (service: Service, config?: AppConfig) => Promise<void>;
+  unloadIntercom: () => Promise<void>;
+}
+
+const pending = new Map<Service, Promise<void>>();
+
+/** Which services run; readers act on a service only once it is loaded. */
+export const useResources = createZustandStore<Resources>({
+  name: "useResources",
+  initializer(set, get) {
+    const mark = (service: Service, isLoaded: boolean) =>
+      set({ resourcesLoaded: { ...get().resourcesLoaded, [service]: isLoaded } });
+    return {
+      resourcesLoaded: { datadog: false, intercom: false },
+      /** A second call while the first is under way joins it. */
+      loadResource(service, config = Config) {
+        const current = pending.get(service);
+        if (current) return current;
+        const load = loaders[service](config)
+          .then(() => mark(service, true))
+          .finally(() => pending.delete(service));
+        pending.set(service, load);
+        return load;
+      },
+      async unloadIntercom() {
+        await Intercom.logout();
+        mark("intercom", false);
+      },
+    };
+  },
+});

@@ -1,0 +1,56 @@
+import { useEffect } from "react";
+
+import { useAuth } from "@tarvik/auth/useAuth";
+import { Config } from "@tarvik/config/config";
+import { ConfigValue } from "@tarvik/config/keys";
+import { useCookiePreferences } from "@tarvik/consent/useCookiePreferences";
+import { Datadog } from "@tarvik/datadog/datadog";
+import { useConfigValue } from "@tarvik/flags/useConfigValue";
+import { useKioskStore } from "@tarvik/kiosk/useKioskStore";
+
+import { useResources } from "./resources";
+
+const report = (error: unknown) => Datadog.addError(error);
+
+/** Starts monitoring and the messenger when the visitor's consent or sign-in allows them. */
+export function useLoadConsentedResources() {
+  const preferences = useCookiePreferences.usePreferences();
+  const { authenticated } = useAuth();
+  const isKiosk = useKioskStore.useEnabled();
+  const { datadog, intercom } = useResources.useResourcesLoaded();
+  const loadResource = useResources.useLoadResource();
+  const unloadIntercom = useResources.useUnloadIntercom();
+  const [sessionReplaySampleRate, isReplayRateLoaded] = useConfigValue({
+    setting: ConfigValue.KioskSessionReplaySampleRate,
+    defaultValue: Config.datadog.sessionReplaySampleRate,
+  });
+  const [sampleRate, isRateLoaded] = useConfigValue({
+    setting: ConfigValue.KioskSampleRate,
+    defaultValue: Config.datadog.sampleRate,
+  });
+  const isSettled = isReplayRateLoaded && isRateLoaded;
+  const isFunctional = preferences?.functional ?? false;
+
+  useEffect(() => {
+    if (!isSettled || !isFunctional || datadog) return;
+    const config = isKiosk
+      ? { ...Config, datadog: { ...Config.datadog, sessionReplaySampleRate, sampleRate } }
+      : Config;
+    loadResource("datadog", config)
+      .then(() => Datadog.addTiming("[App] Datadog loaded"))
+      .catch(report);
+  }, [isSettled, isFunctional, datadog, isKiosk, sessionReplaySampleRate, sampleRate, loadResource]);
+
+  useEffect(() => {
+    if (!preferences || !isSettled || intercom || (!isFunctional && !authenticated)) return;
+    loadResource("intercom")
+      .then(() => Datadog.addTiming("[App] Intercom loaded"))
+      .catch(report);
+  }, [preferences, isSettled, isFunctional, authenticated, intercom, loadResource]);
+
+  useEffect(() => {
+    if (authenticated || !intercom || !preferences || isFunctional) return;
+    unloadIntercom().catch(report);
+    Datadog.addTiming("[App] Intercom unloaded");
+  }, [authenticated, intercom, preferences, isFunctional, unloadIntercom]);
+}

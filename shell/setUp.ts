@@ -1,0 +1,35 @@
+import * as SplashScreen from "expo-splash-screen";
+
+import { Firebase } from "@tarvik/auth/firebase";
+import { Config } from "@tarvik/config/config";
+import { EnvVars } from "@tarvik/config/envVars";
+import { Datadog } from "@tarvik/datadog/datadog";
+import { Persistency } from "@tarvik/storage/persistency";
+import { loadFonts } from "@tarvik/theme/loadFonts";
+
+import { handleLinks } from "./links/attributionLinks";
+import { showNotifications } from "./services/notifications";
+
+const DEPLOYMENT_COOKIE = "__vdpl";
+
+/** Ties a visitor of the web build to the deployment that served the page. */
+async function configureSkewProtection({ cookieDomain }: { cookieDomain: string | null }) {
+  const domain = cookieDomain?.replace(/^\.?/, ".");
+  const deploymentId = EnvVars.VERCEL_DEPLOYMENT_ID;
+  if (EnvVars.VERCEL_SKEW_PROTECTION_ENABLED === "1" && deploymentId) {
+    await Persistency.setCookie({ key: DEPLOYMENT_COOKIE, value: deploymentId, domain });
+  } else {
+    await Persistency.removeCookie({ key: DEPLOYMENT_COOKIE, domain });
+  }
+}
+
+/** What must stand before the first screen renders. Nothing here is waited for. */
+export function setUp() {
+  const report = (error: unknown) => Datadog.addError(error);
+  handleLinks();
+  configureSkewProtection(Config).catch(report);
+  Firebase.setup(Config.firebase);
+  SplashScreen.preventAutoHideAsync().catch(report);
+  loadFonts({ enableTextStyleOverrides: true }).catch(report);
+  showNotifications();
+}
