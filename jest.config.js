@@ -13,7 +13,11 @@ const app = {
   ),
   testMatch: ["<rootDir>/{api,features,locales,packages,routes,shell}/**/*.test.{ts,tsx}"],
   setupFilesAfterEnv: ["<rootDir>/jest.setup.ts"],
-  moduleNameMapper: { "^(\\.{1,2}/(?:.*/)?)sdk$": "$1sdk.ts" },
+  moduleNameMapper: {
+    "^(\\.{1,2}/(?:.*/)?)sdk$": "$1sdk.ts",
+    "^lucide-react-native/icons/(.*)$":
+      "<rootDir>/node_modules/lucide-react-native/dist/cjs/icons/$1.js",
+  },
 };
 
 const node = {

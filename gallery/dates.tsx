@@ -26,7 +26,7 @@ export default function DatesPage() {
   return (
     <Page title="Dates and times">
       <Caption testID="applied">{applied}</Caption>
-      <View style={tw`-mx-5 h-[760px] border-y border-neutral-200`}>
+      <View style={tw`-mx-5 h-[760px] border-b border-t border-neutral-200`}>
         <DateTimePicker
           initialStartDate={today}
           initialEndDate={today.plus({ days: 2 }).set({ hour: 18 })}

@@ -19,7 +19,6 @@ import { PlaceListItem } from "@tarvik/rn-components/PlaceList";
 import { Review } from "@tarvik/rn-components/Review";
 import { StepList } from "@tarvik/rn-components/StepList";
 import { theme } from "@tarvik/theme/theme";
-import { tw } from "@tarvik/theme/tw";
 import ChevronRight from "lucide-react-native/icons/chevron-right";
 import CreditCard from "lucide-react-native/icons/credit-card";
 import LogOut from "lucide-react-native/icons/log-out";

@@ -39,7 +39,7 @@ export default function RatingsPage() {
         <RatingSkeleton size="xs" />
       </Case>
       <Case name="Tag">
-        <View style={tw`flex-row flex-wrap gap-2`}>
+        <View style={tw`flex-row flex-wrap items-center gap-2`}>
           {tagColors.map((color) => (
             <Tag key={color} color={color} text="Confirmed" />
           ))}

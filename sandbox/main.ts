@@ -1,12 +1,10 @@
 import { startServer } from "./http/server";
 
-const { PORT, SEED, STORES, APP_URL } = process.env;
-
 startServer({
-  port: Number(PORT ?? 4000),
-  seed: Number(SEED ?? 1),
-  storeCount: STORES ? Number(STORES) : undefined,
-  appUrl: APP_URL,
+  port: Number(process.env.PORT ?? 4000),
+  seed: Number(process.env.SEED || 1),
+  storeCount: Number(process.env.STORES) || undefined,
+  appUrl: process.env.APP_URL || undefined,
 })
   .then(({ url }) => console.log(`Sandbox ready on ${url}`))
   .catch((error: unknown) => {

@@ -8,12 +8,14 @@ import { PlaceSearchProvider } from "@/features/search";
 import { ImpersonateBanner } from "@tarvik/auth/ImpersonateBanner";
 import { Config } from "@tarvik/config/config";
 import { EnvVars } from "@tarvik/config/envVars";
-import { CommonFeatureFlag, Feature } from "@tarvik/config/keys";
+import { Feature } from "@tarvik/config/keys";
+import { CommonFeatureFlag } from "@tarvik/flags/commonFeatureFlag";
 import { ConfigCatProvider } from "@tarvik/flags/ConfigCatProvider";
 import { FeatureFlagsProvider } from "@tarvik/flags/FeatureFlagsProvider";
 import { useFeatureFlag } from "@tarvik/flags/useFeatureFlag";
 import { useSearchCountry } from "@tarvik/flags/useSearchCountry";
-import { useIsFeatureEnabled, useVariant } from "@tarvik/flags/useVariant";
+import { useIsFeatureEnabled } from "@tarvik/flags/useIsFeatureEnabled";
+import { useVariant } from "@tarvik/flags/useVariant";
 import { useLocale, useTranslation } from "@tarvik/i18n/useTranslation";
 import { PusherProvider } from "@tarvik/pusher/PusherProvider";
 import { QueryCacheProvider } from "@tarvik/query-cache/QueryCacheProvider";
@@ -75,8 +77,8 @@ function PusherProviderWrapper({ children }: { children: ReactNode }) {
 }
 
 function FeatureFlagsManager() {
-  const { id } = useUser().user;
-  const searchCountry = useSearchCountry.useSearchCountry();
+  const id = useUser().user.id ?? undefined;
+  const searchCountry = useSearchCountry.useCountry();
   const user = useMemo(
     () => ({ id, targetingAttributes: { searchCountry } }),
     [id, searchCountry],

@@ -6,6 +6,7 @@ import { AppRoute } from "@tarvik/navigation/appRoute";
 import { useGoBack } from "@tarvik/navigation/useGoBack";
 import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
 import { useScreenName } from "@tarvik/navigation/useScreenName";
+import { HandOverIllustration } from "@tarvik/rn-components/illustrations/HandOverIllustration";
 import { ScreenHeader } from "@tarvik/rn-components/ScreenHeader";
 import { State } from "@tarvik/rn-components/State";
 import { tw } from "@tarvik/theme/tw";
@@ -20,7 +21,7 @@ export function ComingScreen() {
     <SafeAreaView style={tw`flex-1 bg-white`}>
       <ScreenHeader onGoBack={goBack} title={title} />
       <View style={tw`flex-1 items-center justify-center px-5`}>
-        <State text={t("screen.comingScreen.text")} title={title} />
+        <State illustration={<HandOverIllustration />} text={t("screen.comingScreen.text")} title={title} />
       </View>
     </SafeAreaView>
   );

@@ -6,6 +6,7 @@ import { GestureHandlerRootView } from "react-native-gesture-handler";
 import { ANONYMOUS_ID_QUERY_PARAM, useAnonymousId } from "@tarvik/analytics/anonymousId";
 import { Config } from "@tarvik/config/config";
 import { Feature } from "@tarvik/config/keys";
+import { deliverDeepLinks } from "@tarvik/deep-links/deepLinks";
 import { useVariant } from "@tarvik/flags/useVariant";
 import { IcuTranslatorProvider } from "@tarvik/i18n/icuTranslator";
 import { useTarvikGlobalValues } from "@tarvik/i18n/globalValues";
@@ -22,7 +23,6 @@ import { tw } from "@tarvik/theme/tw";
 
 import { AppLoadingContext } from "./appLoading";
 import { AppProvider } from "./AppProvider";
-import { navigatorIsReady } from "./links/attributionLinks";
 import { useLoadConsentedResources } from "./services/useLoadConsentedResources";
 import { setUp } from "./setUp";
 import { startUp } from "./startUp";
@@ -43,7 +43,7 @@ export function RootLayout() {
 
 function Routes() {
   useRedirects();
-  useEffect(navigatorIsReady, []);
+  useEffect(deliverDeepLinks, []);
   return <Stack screenOptions={{ headerShown: false, animation: "none" }} />;
 }
 

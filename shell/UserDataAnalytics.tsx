@@ -6,9 +6,10 @@ import { useAnonymousId } from "@tarvik/analytics/anonymousId";
 import { useAuth } from "@tarvik/auth/useAuth";
 import { ConfigValue, FeatureFlag } from "@tarvik/config/keys";
 import { Datadog } from "@tarvik/datadog/datadog";
-import { useFeatureFlags, useFeatureFlagUserMatchers } from "@tarvik/flags/useFeatureFlags";
+import { useFeatureFlags } from "@tarvik/flags/useFeatureFlags";
+import { useFeatureFlagUserMatchers } from "@tarvik/flags/useFeatureFlagUserMatchers";
 import { Intercom } from "@tarvik/intercom/intercom";
-import { getMessengerId } from "@tarvik/intercom/messengerId";
+import { getMessengerDeviceId } from "@tarvik/intercom/deviceId";
 import { getPlatformProperties } from "@tarvik/rn-app/getPlatformProperties";
 import { useTrackLocale } from "@tarvik/rn-app/useSyncLocale";
 import { getUserAttributes } from "@tarvik/utils/getUserAttributes";
@@ -24,7 +25,10 @@ export function UserDataAnalytics() {
   const anonymousId = useAnonymousId.useAnonymousId();
   const { datadog, intercom } = useResources.useResourcesLoaded();
   const matchers = useFeatureFlagUserMatchers();
-  const { data: settings, isLoading: areSettingsLoading } = useFeatureFlags(matchers, flagKeys);
+  const { featureFlags: settings, isLoading: areSettingsLoading } = useFeatureFlags({
+    ...matchers,
+    enums: flagKeys,
+  });
   const isBusy = isUserLoading || areSettingsLoading;
 
   useTrackLocale({ isDatadogEnabled: datadog });
@@ -47,7 +51,7 @@ export function UserDataAnalytics() {
             customAttributes: { ...customAttributes, tarvikUserId: attributes.id },
           }
         : {
-            userId: await getMessengerId(),
+            userId: await getMessengerDeviceId(),
             customAttributes: { ...customAttributes, anonymousId },
           };
       await Intercom.logout();

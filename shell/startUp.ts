@@ -16,9 +16,6 @@ import { requestTrackingPermission } from "./services/trackingPermission";
 /** A language's table may be slow to arrive; the app then starts in English and changes over. */
 const LOCALE_LIMIT = 4000;
 
-/** Someone at a store's counter needs the check-in code, not the push service. */
-const PUSH_LIMIT = 5000;
-
 /** One broken step costs that step only: the app always opens. */
 async function attempt(step: () => unknown) {
   try {
@@ -63,7 +60,7 @@ export async function startUp() {
   Datadog.addTiming("[App] Loaded Configcat and Initial resources");
 
   await attempt(() => setupNetInfo({ reachabilityUrl: `${Config.apis.tarvik}/ping` }));
-  await attempt(() => setupPushNotifications(Config.appBuild.projectId, PUSH_LIMIT));
+  await attempt(() => setupPushNotifications(Config.appBuild.projectId));
   Datadog.addTiming("[App] Setup push notifications");
   Datadog.addTiming("[App] Resources loaded");
 }

@@ -49,14 +49,12 @@ export const recoverSession =
         endSession(options.domain);
         return true;
       }
-      // No connection, no verdict: the next refusal asks again.
-      if (
-        !(await renewOnce(token, options).then(
-          () => true,
-          () => false,
-        ))
-      )
+      try {
+        await renewOnce(token, options);
+      } catch {
+        // No connection, no verdict: the next refusal asks again.
         return false;
+      }
       provenToken = inMemoryAuthToken;
     }
     // Never under another person's name.

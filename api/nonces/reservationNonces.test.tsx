@@ -31,6 +31,7 @@ afterAll(() => sandbox.stop());
 
 beforeEach(async () => {
   await Persistency.removeItem(KEY);
+  await sandbox.control({ reset: true, confirmAfterMs: 0 });
   queryCacheClient.clear();
   jest.clearAllMocks();
 });
@@ -88,8 +89,11 @@ test("a guest's booking survives a restart and a link with a wrong nonce", async
   holdReservationNonce(reservation.id, "invented");
   act(() => app.current.setNonce(reservation as never, "invented"));
 
-  expect((await cancel(reservation.id)).cancelReservation?.data).toBeTruthy();
+  await act(async () => {
+    expect((await cancel(reservation.id)).cancelReservation?.data).toBeTruthy();
+  });
   expect(app.current.getNonce(reservation.id)).toBe(nonce);
+  releaseReservationNonce(reservation.id);
 });
 
 test("the first read of a booking from a link carries the link's nonce, a later link corrects it", async () => {
@@ -106,6 +110,7 @@ test("the first read of a booking from a link carries the link's nonce, a later 
     act(() => app.current.setNonce(reply.reservation!, linked));
     await waitFor(() => expect(app.current.getNonce(reservation.id)).toBe(linked));
   }
+  releaseReservationNonce(reservation.id);
 });
 
 const booking = (id: string, hoursToCheckOut: number, storeId = "store") => ({
@@ -123,7 +128,9 @@ test("a rebooking removes one nonce and stores another in the same moment", asyn
     app.current.removeNonce("old");
     app.current.setNonce(booking("new", 1), "n");
   });
-  expect(Object.fromEntries(await getNoncesToSend())).toEqual({ kept: "k", new: "n" });
+  await act(async () => {
+    expect(Object.fromEntries(await getNoncesToSend())).toEqual({ kept: "k", new: "n" });
+  });
   await waitFor(() => expect(Object.keys(app.current.reservationNonces)).toEqual(["kept", "new"]));
 });
 

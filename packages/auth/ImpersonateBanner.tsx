@@ -16,11 +16,13 @@ export function ImpersonateBanner({ accessToken }: { accessToken?: string }) {
       pointerEvents="none"
       style={[
         tw`absolute top-0 left-0 right-0 z-max flex-row justify-center bg-red-700 px-4 pb-1`,
-        { paddingTop: top },
+        { paddingTop: top + 4 },
       ]}
     >
       <Label3 style={tw`text-white font-bold`}>Impersonating</Label3>
-      <Label3 style={tw`ml-1 text-white`}>{userInfo}</Label3>
+      <Label3 numberOfLines={1} style={tw`ml-1 shrink text-white`}>
+        {userInfo}
+      </Label3>
     </View>
   );
 }

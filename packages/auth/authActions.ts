@@ -1,6 +1,11 @@
-import type { AuthToken } from "./authToken";
+/** The back end's token record as it arrives; a part of it may be missing. */
+export interface LoginReply {
+  accessToken?: string | null;
+  refreshToken?: string | null;
+  expiry?: number | null;
+}
 
-type LoginData = Promise<AuthToken | null>;
+type LoginData = Promise<LoginReply | null | undefined>;
 
 /** What signing in asks of the back end. Each rejects with the back end's error. */
 export interface AuthActions {

@@ -32,6 +32,7 @@ export const DEFAULT_config: AppConfig = {
   protocol: "https",
   domain: `preview.${webDomain}`,
   cookieDomain: null,
+  staffEmailDomain: process.env.EXPO_PUBLIC_STAFF_EMAIL_DOMAIN || webDomain,
   prLinks: process.env.EXPO_PUBLIC_PULL_REQUESTS_URL ?? "",
   commitSha: EnvVars.COMMIT_SHA,
   appBuild: { projectId: process.env.EXPO_PUBLIC_APP_BUILD_PROJECT_ID ?? "" },

@@ -4,9 +4,14 @@ import { DEFAULT_config } from "./baseConfig";
 import { Feature } from "./keys";
 import type { AppConfig } from "./types";
 
+declare global {
+  /** Set by the page of a browser test, so that several tests can run on sandboxes of their own. */
+  var tarvikSandboxUrl: string | undefined;
+}
+
 /** Everything behind the app is played by the local back end at `address`. */
 export function sandboxConfig(address: string | undefined): AppConfig {
-  const url = (address || sandboxOfHost()).replace(/\/+$/, "");
+  const url = (globalThis.tarvikSandboxUrl || address || sandboxOfHost()).replace(/\/+$/, "");
   return {
     ...DEFAULT_config,
     domain: new URL(url).hostname,

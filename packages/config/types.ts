@@ -53,6 +53,8 @@ export interface AppConfig {
   protocol: string;
   domain: string;
   cookieDomain: string | null;
+  /** Who has a verified address there is staff. */
+  staffEmailDomain: string;
   prLinks: string;
   commitSha: string | undefined;
   appBuild: { projectId: string };

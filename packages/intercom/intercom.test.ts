@@ -1,5 +1,3 @@
-import { useAnonymousId } from "@tarvik/analytics/anonymousId";
-
 import { createIntercom } from "./intercom";
 import { createStandIn } from "./standIn";
 import type { Messenger } from "./types";
@@ -47,17 +45,6 @@ test("a user whom the service remembers from an earlier run is signed out first"
 
   await intercom.loginUserWithUserAttributes({ userId: "ann" });
   expect(calls).toEqual(["logout", "login ann"]);
-});
-
-test("a signed-out person keeps an id that no link can change", async () => {
-  const { intercom } = start();
-  await intercom.loginDevice({});
-  const id = currentUser();
-  expect(id).toMatch(/^device-/);
-
-  useAnonymousId.getState().setAnonymousId("id-of-somebody-else");
-  await intercom.loginDevice({});
-  expect(currentUser()).toBe(id);
 });
 
 test("a failing call reaches its caller only", async () => {

@@ -1,6 +1,5 @@
 import { withTimeout } from "@tarvik/utils/withTimeout";
 
-import { getMessengerDeviceId } from "./deviceId";
 import type {
   Messenger,
   MessengerConfig,
@@ -65,12 +64,6 @@ export function createIntercom(loadMessenger: LoadMessenger) {
         intercom.loggedIn = true;
         return true;
       }),
-
-    /** Signs a signed-out person in, who keeps their conversations on this device only. */
-    async loginDevice(customAttributes: MessengerUser["customAttributes"]) {
-      const userId = await getMessengerDeviceId();
-      return intercom.loginUserWithUserAttributes({ userId, customAttributes });
-    },
 
     loginUnidentifiedUser: () =>
       enqueue("loginUnidentifiedUser", [], async (service) => {

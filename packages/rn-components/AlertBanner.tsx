@@ -19,11 +19,11 @@ export const AlertBannerType = {
   SUCCESS: "SUCCESS",
   INFO: "INFO",
 } as const;
-export type AlertBannerType = keyof typeof AlertBannerType;
+export type AlertBannerTypeName = keyof typeof AlertBannerType;
 
 export interface AlertBannerProps extends Omit<PressableProps, "style" | "children"> {
   message?: ReactNode;
-  type?: AlertBannerType;
+  type?: AlertBannerTypeName;
   leftIcon?: ReactNode;
   rightIcon?: ReactNode;
   numberOfLines?: number;
@@ -33,7 +33,7 @@ export interface AlertBannerProps extends Omit<PressableProps, "style" | "childr
   as?: ComponentType<any>;
 }
 
-const types: Record<AlertBannerType, [background: string, icon: string]> = {
+const types: Record<AlertBannerTypeName, [background: string, icon: string]> = {
   REGULAR: ["bg-neutral-100", "text-black"],
   MEDIUM: ["bg-neutral-100", "text-black"],
   WARNING: ["bg-yellow-200", "text-yellow-700"],

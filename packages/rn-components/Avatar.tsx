@@ -18,7 +18,7 @@ export function Avatar({ name, image, style, textStyle }: AvatarProps) {
   const circle = tw`h-9 w-9 items-center justify-center rounded-full`;
   if (image) return <Image source={image} style={[circle, style] as ImageProps["style"]} />;
   return (
-    <View style={[circle, { backgroundColor }, style]}>
+    <View aria-hidden style={[circle, { backgroundColor }, style]}>
       <Text style={[tw`text-center text-xl font-normal`, { color }, textStyle]}>{label}</Text>
     </View>
   );

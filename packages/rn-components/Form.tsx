@@ -27,11 +27,10 @@ export interface FormFieldProps {
 }
 
 interface FieldTextProps {
-  "aria-labelledby"?: string;
-  "aria-describedby"?: string;
-  "aria-invalid"?: boolean;
   accessibilityLabel?: string;
   accessibilityHint?: string;
+  "aria-describedby"?: string;
+  "aria-invalid"?: boolean;
 }
 
 const FieldTexts = createContext<FieldTextProps>({});
@@ -44,12 +43,9 @@ export function useFieldTexts() {
 /** The same for a button that shows the field's value: it is read as its label and that value. */
 export function useFieldButtonTexts(value?: string) {
   const { "aria-invalid": _, ...texts } = useContext(FieldTexts);
-  const valueId = useId();
-  if (Platform.OS !== "web") {
-    return { button: { ...texts, accessibilityValue: { text: value } }, valueId };
-  }
-  const label = texts["aria-labelledby"];
-  return { button: { ...texts, "aria-labelledby": label && `${label} ${valueId}` }, valueId };
+  if (Platform.OS !== "web") return { ...texts, accessibilityValue: { text: value } };
+  const label = texts.accessibilityLabel;
+  return { ...texts, accessibilityLabel: label && `${label} ${value ?? ""}`.trim() };
 }
 
 /** The frame of a labelled field. */
@@ -66,26 +62,22 @@ export function Form({
 }: FormFieldProps) {
   const id = useId();
   const texts = useMemo<FieldTextProps>(() => {
-    const hints = [description && `${id}description`, message && `${id}message`].filter(Boolean);
-    if (Platform.OS === "web") {
-      return {
-        "aria-labelledby": label ? `${id}label` : undefined,
-        "aria-describedby": hints.join(" ") || undefined,
-        "aria-invalid": message ? true : undefined,
-      };
+    const accessibilityLabel = label || undefined;
+    if (Platform.OS !== "web") {
+      const accessibilityHint = [description, message].filter(Boolean).join(". ") || undefined;
+      return { accessibilityLabel, accessibilityHint };
     }
+    const hints = [description && `${id}description`, message && `${id}message`].filter(Boolean);
     return {
-      accessibilityLabel: label || undefined,
-      accessibilityHint: [description, message].filter(Boolean).join(". ") || undefined,
+      accessibilityLabel,
+      "aria-describedby": hints.join(" ") || undefined,
+      "aria-invalid": message ? true : undefined,
     };
   }, [id, label, description, message]);
 
   return (
     <View style={viewStyle}>
-      <Text
-        id={`${id}label`}
-        style={[tw`text-xs text-neutral-800 ${description ? "" : "mb-2"}`, labelStyle]}
-      >
+      <Text style={[tw`text-xs text-neutral-800 ${description ? "" : "mb-2"}`, labelStyle]}>
         {label}
       </Text>
       {description ? (

@@ -22,7 +22,7 @@ const WORDMARK = [
 export function Logo(props: SvgProps) {
   const look: SvgProps = { ...tw`text-primary`, ...props };
   return (
-    <Svg viewBox="2 0 122 36" accessibilityRole="image" accessibilityLabel="Tarvik" {...look}>
+    <Svg viewBox="4 -1 120 33" accessibilityRole="image" accessibilityLabel="Tarvik" {...look}>
       <Path d={MARK_BODY} fill={look.color} fillRule="evenodd" />
       <Path
         d={MARK_HANDLE}

@@ -1,5 +1,5 @@
 import { useNetInfo } from "@react-native-community/netinfo";
-import { useEffect, useState } from "react";
+import { useEffect, useRef } from "react";
 
 import { useToast } from "./useToast";
 
@@ -7,17 +7,17 @@ import { useToast } from "./useToast";
 export function NoConnectionToast({ message }: { message: string }) {
   const { isConnected } = useNetInfo();
   const { isReady, show, hide } = useToast();
-  const [shownId, setShownId] = useState("");
+  const shownId = useRef("");
 
   useEffect(() => {
     if (!isReady) return;
-    if (isConnected && shownId) {
-      hide(shownId);
-      setShownId("");
-    } else if (isConnected === false && !shownId) {
-      setShownId(show(message, { type: "ERROR", duration: 0 }));
+    if (isConnected && shownId.current) {
+      hide(shownId.current);
+      shownId.current = "";
+    } else if (isConnected === false && !shownId.current) {
+      shownId.current = show(message, { type: "ERROR", duration: 0 });
     }
-  }, [isConnected, isReady, shownId, message, show, hide]);
+  }, [isConnected, isReady, message, show, hide]);
 
   return null;
 }

@@ -66,7 +66,10 @@ function BrowserWindow({ active, name, onRequestClose, testID, children }: Overl
     if (!node.contains(document.activeElement)) node.focus({ preventScroll: true });
     return () => {
       close();
-      if (openedFrom instanceof HTMLElement) openedFrom.focus({ preventScroll: true });
+      // React gives the focus back to where it was when it has finished with the page: go after it.
+      queueMicrotask(() => {
+        if (openedFrom instanceof HTMLElement) openedFrom.focus({ preventScroll: true });
+      });
     };
   }, [active, name, openedFrom]);
 

@@ -41,7 +41,7 @@ export function PanelFooter({
           </Button>
         ) : null}
         {description ? (
-          <Paragraph1 style={tw`text-left text-neutral-800`}>{description}</Paragraph1>
+          <Paragraph1 style={tw`mb-3 text-left text-neutral-800 md:mb-0`}>{description}</Paragraph1>
         ) : null}
         {onDescriptionCTAClick && descriptionCTA ? (
           <Button

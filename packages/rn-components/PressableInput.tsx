@@ -41,18 +41,17 @@ export function PressableInput({
 }: PressableInputProps) {
   const view = useRef<View>(null);
   const hovered = useHover(view);
-  const { button, valueId } = useFieldButtonTexts(value || placeholder);
+  const fieldTexts = useFieldButtonTexts(value || placeholder);
   return (
     <Pressable
       ref={view}
       accessibilityRole="button"
-      {...button}
+      {...fieldTexts}
       aria-expanded={focused}
       disabled={disabled}
       onPress={onPress}
     >
       <InputFace
-        id={valueId}
         value={value}
         placeholder={placeholder}
         placeholderTextColor={theme.color(placeholderTextColor || "neutral-800")}

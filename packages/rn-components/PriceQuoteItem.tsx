@@ -34,7 +34,7 @@ export function PriceQuoteItem({
   const Label = subLabel ? Paragraph1 : Text;
   const labelElement = (
     <Wrapper {...(onPress && { onPress })}>
-      <Label style={[tw`text-base`, labelStyle, textStyle]}>{label}</Label>
+      <Label style={[!subLabel && tw`text-sm`, labelStyle, textStyle]}>{label}</Label>
     </Wrapper>
   );
   return (
@@ -52,7 +52,7 @@ export function PriceQuoteItem({
         )}
         {children}
       </View>
-      <Paragraph2 style={[tw`text-right leading-6 text-black`, textStyle, valueStyle]}>
+      <Paragraph2 style={[tw`text-right text-black ${subLabel ? "leading-6" : ""}`, textStyle, valueStyle]}>
         {value}
       </Paragraph2>
     </View>

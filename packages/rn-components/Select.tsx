@@ -114,7 +114,7 @@ export function Select<Value>({
   const [box, setBox] = useState<Box>({ x: 0, y: 0, width: 0, height: 0 });
   const [isFirstDrawing, setFirstDrawing] = useState(true);
   const shown = isFirstDrawing ? (defaultValue ?? value) : value;
-  const { button, valueId } = useFieldButtonTexts(shown?.label ?? placeholder);
+  const fieldTexts = useFieldButtonTexts(shown?.label ?? placeholder);
 
   useEffect(() => setFirstDrawing(false), []);
 
@@ -146,14 +146,13 @@ export function Select<Value>({
         ref={field}
         accessibilityRole="button"
         aria-expanded={open}
-        {...button}
+        {...fieldTexts}
         disabled={disabled}
         onPress={openList}
         style={pressableStyle}
       >
         {customField || (
           <InputFace
-            id={valueId}
             value={shown?.label}
             placeholder={placeholder}
             placeholderTextColor={theme.color("neutral-800")}

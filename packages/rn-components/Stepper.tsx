@@ -23,8 +23,8 @@ const looks: Record<StepperState, { circle: string; sign: string; label: string 
   },
   upcoming: {
     circle: "border-neutral-700 bg-white",
-    sign: "text-neutral-700",
-    label: "text-neutral-700",
+    sign: "text-neutral-800",
+    label: "text-neutral-800",
   },
 };
 
@@ -55,7 +55,7 @@ export function Stepper({ steps }: { steps: StepperStep[] }) {
               style={tw`mt-2 h-px flex-1 ${index <= reached ? "bg-primary" : "bg-neutral-300"}`}
             />
           )}
-          <View style={tw`w-4 items-center`}>
+          <View aria-disabled={state === "disabled"} style={tw`w-4 items-center`}>
             <Marker state={state} number={index + 1} />
             {label ? (
               <Text

@@ -35,11 +35,8 @@ export function ToastProvider({
   children,
 }: ToastProviderProps) {
   const [toasts, setToasts] = useState<Toast[]>([]);
-  const [ready, setReady] = useState(false);
-  useEffect(() => setReady(true), []);
 
-  const host = useMemo<Partial<ToastHost>>(() => {
-    if (!ready) return {};
+  const host = useMemo<ToastHost>(() => {
     const change = (matches: (toast: Toast) => boolean, changes: Partial<Toast>) =>
       setToasts((shown) =>
         shown.map((toast) => (matches(toast) ? { ...toast, ...changes } : toast)),
@@ -54,7 +51,7 @@ export function ToastProvider({
       hide: (id) => change((toast) => toast.id === id, { leaving: true }),
       hideAll: () => change(() => true, { leaving: true }),
     };
-  }, [ready]);
+  }, []);
 
   return (
     <ToastHostContext value={host}>
@@ -73,7 +70,7 @@ export function ToastProvider({
                 from={placement === "top" ? -1 : 1}
                 duration={toast.duration ?? duration}
                 animationDuration={animationDuration}
-                onExpire={() => host.hide?.(toast.id)}
+                onExpire={() => host.hide(toast.id)}
                 onGone={() => setToasts((shown) => shown.filter(({ id }) => id !== toast.id))}
               >
                 <Row {...toast} />
@@ -107,7 +104,7 @@ function ToastSlot({
   onGone,
   children,
 }: ToastSlotProps) {
-  const presence = useRef(new Animated.Value(0)).current;
+  const [presence] = useState(() => new Animated.Value(0));
   const callbacks = useRef({ onExpire, onGone });
   useEffect(() => {
     callbacks.current = { onExpire, onGone };

@@ -1,4 +1,11 @@
-import { useEffect, useImperativeHandle, useRef, type ComponentType, type Ref } from "react";
+import {
+  useEffect,
+  useImperativeHandle,
+  useMemo,
+  useState,
+  type ComponentType,
+  type Ref,
+} from "react";
 import { Animated, Easing, Platform, View, type StyleProp, type ViewStyle } from "react-native";
 
 /** A drawing that moves as `progress` goes from 0 to 1. */
@@ -23,6 +30,39 @@ export interface VectorAnimationViewProps {
   ref?: Ref<VectorAnimationHandle>;
 }
 
+function createPlayer(
+  progress: Animated.Value,
+  duration: number,
+  loop: boolean,
+  onFinish?: () => void,
+): VectorAnimationHandle {
+  const run = (from: number) => {
+    progress.setValue(from);
+    const pass = Animated.timing(progress, {
+      toValue: 1,
+      duration: duration * (1 - from),
+      easing: Easing.linear,
+      useNativeDriver: Platform.OS !== "web",
+      isInteraction: false,
+    });
+    // An endless loop runs beside the script thread, which is often busy while this plays.
+    const endless = loop && from === 0 && !onFinish;
+    (endless ? Animated.loop(pass) : pass).start(({ finished }) => {
+      if (!finished) return;
+      onFinish?.();
+      if (loop) run(0);
+    });
+  };
+  return {
+    play: () => progress.stopAnimation((at) => run(at < 1 ? at : 0)),
+    pause: () => progress.stopAnimation(),
+    reset() {
+      progress.stopAnimation();
+      progress.setValue(0);
+    },
+  };
+}
+
 export function VectorAnimationView({
   source: { duration, Drawing },
   style,
@@ -31,46 +71,17 @@ export function VectorAnimationView({
   onAnimationFinish,
   ref,
 }: VectorAnimationViewProps) {
-  const progress = useRef(new Animated.Value(0)).current;
-  const finish = useRef(onAnimationFinish);
-  useEffect(() => {
-    finish.current = onAnimationFinish;
-  });
-
-  const player = useRef<VectorAnimationHandle>(null);
-  if (!player.current) {
-    const run = (from: number) => {
-      progress.setValue(from);
-      const pass = Animated.timing(progress, {
-        toValue: 1,
-        duration: duration * (1 - from),
-        easing: Easing.linear,
-        useNativeDriver: Platform.OS !== "web",
-        isInteraction: false,
-      });
-      // An endless loop runs beside the script thread, which is busy while this plays.
-      const endless = loop && from === 0 && !finish.current;
-      (endless ? Animated.loop(pass) : pass).start(({ finished }) => {
-        if (!finished) return;
-        finish.current?.();
-        if (loop) run(0);
-      });
-    };
-    player.current = {
-      play: () => progress.stopAnimation((at) => run(at < 1 ? at : 0)),
-      pause: () => progress.stopAnimation(),
-      reset: () => {
-        progress.stopAnimation();
-        progress.setValue(0);
-      },
-    };
-  }
-  useImperativeHandle(ref, () => player.current!, []);
+  const [progress] = useState(() => new Animated.Value(0));
+  const player = useMemo(
+    () => createPlayer(progress, duration, loop, onAnimationFinish),
+    [progress, duration, loop, onAnimationFinish],
+  );
+  useImperativeHandle(ref, () => player, [player]);
 
   useEffect(() => {
-    if (autoPlay) player.current?.play();
-    return () => progress.stopAnimation();
-  }, [autoPlay, progress]);
+    if (autoPlay) player.play();
+    return player.pause;
+  }, [autoPlay, player]);
 
   return (
     <View style={style}>

@@ -14,11 +14,11 @@ type LabelSize = 1 | 2 | 3;
 
 /** The one type scale: font size, line height, letter spacing, weight. */
 const titles: Record<TitleSize, TextStyle> = {
-  1: { ...tw`font-bold`, fontSize: 32, lineHeight: 40, letterSpacing: -0.8 },
-  2: { ...tw`font-bold`, fontSize: 26, lineHeight: 32, letterSpacing: -0.5 },
-  3: { ...tw`font-bold`, fontSize: 22, lineHeight: 28, letterSpacing: -0.3 },
+  1: { ...tw`font-bold`, fontSize: 32, lineHeight: 40, letterSpacing: -0.6 },
+  2: { ...tw`font-bold`, fontSize: 26, lineHeight: 32, letterSpacing: -0.4 },
+  3: { ...tw`font-bold`, fontSize: 22, lineHeight: 28, letterSpacing: -0.25 },
   4: { ...tw`font-bold`, fontSize: 20, lineHeight: 28, letterSpacing: -0.2 },
-  5: { ...tw`font-semibold`, fontSize: 18, lineHeight: 24, letterSpacing: -0.1 },
+  5: { ...tw`font-semibold`, fontSize: 18, lineHeight: 24 },
   6: { ...tw`font-semibold`, fontSize: 16, lineHeight: 24 },
 };
 

@@ -18,7 +18,7 @@ export interface ToastHost {
   hideAll: () => void;
 }
 
-/** Empty until the nearest host is ready. */
+/** Empty where no host is above. */
 export const ToastHostContext = createContext<Partial<ToastHost>>({});
 
 const silentHost: ToastHost = { show: () => "", update() {}, hide() {}, hideAll() {} };

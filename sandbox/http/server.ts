@@ -90,7 +90,8 @@ export async function startServer({ port, seed, storeCount, appUrl }: ServerOpti
       { method: "POST", headers, body },
       createContext(backend, header),
     );
-    const reply = json(await response.json(), response.status);
+    const { status } = response;
+    const reply = { status, type: "application/json", body: await response.text() };
     if (mishap?.action === "lose") throw new LostConnection();
     if (mishap?.action === "delay") await wait(mishap.ms ?? 3000);
     return reply;

@@ -129,6 +129,7 @@ export function signInByEmail(
   takeCode(backend, to, input.verificationCode);
   if (input.sendPhoneOtp) account.phoneVerified = true;
   else account.emailVerified = true;
+  account.registrationCompleted = true;
   return issueTokens(backend, account);
 }
 

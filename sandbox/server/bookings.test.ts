@@ -5,6 +5,8 @@ import { cancelReservation, editReservation, moveReservation, reconcile } from "
 import { Clock } from "./clock";
 import { COUPONS, creditsIn, grantCredits, redeemCoupon } from "./coupons";
 import { quoteStay } from "./pricing";
+import { createRandom } from "./random";
+import { Refusal } from "./refusal";
 import {
   changeableReservation,
   checkIn,
@@ -15,7 +17,7 @@ import {
   reservationsOf,
   type PlaceRequest,
 } from "./reservations";
-import type { Account, Caller } from "./types";
+import type { Account, Caller, Reservation } from "./types";
 
 const NOW = Date.parse("2027-03-02T09:00:00Z");
 const world = createWorld({ seed: 1, today: "2027-03-02" });
@@ -239,6 +241,25 @@ describe("prices", () => {
       }
   });
 
+  it("leaves a partner's free days out, with the fee", () => {
+    const { backend } = setUp();
+    const partner = world.stores.find(
+      (each) =>
+        (each.partnershipInfo?.freeDays ?? 0) > 0 &&
+        judgeStay(each, { ...stay, checkOut: "2027-03-06T18:00", now: new Date(NOW) }) === null,
+    );
+    const quote = quoteStay(backend, guestCaller, {
+      ...stay,
+      checkOut: "2027-03-06T18:00",
+      storeId: partner?.id,
+      bags: 2,
+      source: "PARTNER_ACQUIRED",
+    });
+    const freeDays = Math.min(3, partner?.partnershipInfo?.freeDays ?? 0);
+    expect([quote.numberOfDays, quote.nonBillableDays]).toEqual([3, freeDays]);
+    expect(quote.total).toBe(quote.pricePerBag * 2 * (3 - freeDays));
+  });
+
   it.each([
     ["store_not_found", { storeId: "nowhere" }],
     ["store_is_not_active", { storeId: world.stores.find((s) => s.listing === "paused")?.id }],
@@ -388,6 +409,7 @@ describe("changing a booking", () => {
     grantCredits(backend, caller.account, { amount: 10_000, currency: "GBP", name: "Gift" });
     const moved = moveReservation(backend, caller, old, dearer?.id, "STORE_CLOSED");
     expect([old.status, moved.status]).toEqual(["CANCELLED", "CONFIRMED"]);
+    expect(moveReservation(backend, caller, old, dearer?.id, "STORE_CLOSED")).toBe(moved);
     expect(moved.nonce).not.toBe(old.nonce);
     expect(creditsIn(caller.account, "GBP")).toBe(10_000 - (moved.amount - old.amount));
     cancelReservation(backend, moved, "OTHER", "REFUND_SAME_PAYMENT_METHOD");
@@ -396,5 +418,73 @@ describe("changing a booking", () => {
       ["charge", old.amount],
       ["refund", old.amount],
     ]);
+  });
+
+  it("never loses or invents money, whatever is done in whichever order", () => {
+    for (let seed = 0; seed < 200; seed += 1) {
+      const { backend, clock, place, pay, signIn } = setUp();
+      const { integer } = createRandom(seed);
+      const caller = signIn({ hasPaypal: true });
+      const gift = integer(3) * 1500;
+      grantCredits(backend, caller.account, { amount: gift, currency: "GBP", name: "Gift" });
+      const steps = [
+        () => {
+          const { stripeIntentSecret } = place(
+            {
+              storeId: open[integer(open.length)]?.id,
+              bags: 1 + integer(3),
+              useCredits: integer(2) === 1,
+              couponCode: ["", "TARVIK10", "FREEBAGS"][integer(3)],
+              paymentMethodId: integer(3) ? null : "paypal",
+              paymentReceiver: integer(3) ? null : "STORE",
+            },
+            caller,
+          );
+          if (stripeIntentSecret) pay(stripeIntentSecret, integer(4) ? card.number : "4000000000000002");
+          clock.advance(1000);
+        },
+        (booking: Reservation) =>
+          editReservation(backend, caller, booking, {
+            checkOut: `2027-03-0${4 + integer(2)}T17:00`,
+            products: [{ type: "BAG_STANDARD", quantity: 1 + integer(3) }],
+            useCredits: true,
+          }),
+        (booking: Reservation) =>
+          moveReservation(backend, caller, booking, open[integer(open.length)]?.id, "OTHER"),
+        (booking: Reservation) =>
+          cancelReservation(
+            backend,
+            booking,
+            "OTHER",
+            integer(2) ? "REFUND_TO_CREDITS" : "REFUND_SAME_PAYMENT_METHOD",
+          ),
+      ];
+      steps[0]?.({} as Reservation);
+      for (let step = 0; step < 8; step += 1) {
+        const all = [...backend.reservations.values()];
+        const booking = all[integer(all.length)];
+        try {
+          if (booking) steps[integer(steps.length)]?.(booking);
+        } catch (error) {
+          if (!(error instanceof Refusal)) throw error;
+        }
+        const charged = backend.ledger.reduce(
+          (sum, { kind, amount }) => sum + (kind === "charge" ? amount : -amount),
+          0,
+        );
+        const bookings = [...backend.reservations.values()].filter(
+          ({ status }) => status === "CONFIRMED",
+        );
+        const payments = bookings.flatMap((each) => each.payments);
+        const paid = payments
+          .filter(({ paymentProvider }) => paymentProvider !== "store")
+          .reduce((sum, { amount }) => sum + amount, 0);
+        const credits = creditsIn(caller.account, "GBP");
+        expect({ seed, paid }).toEqual({ seed, paid: charged + gift - credits });
+        expect(payments.reduce((sum, { amount }) => sum + amount, 0)).toBe(
+          bookings.reduce((sum, { amount }) => sum + amount, 0),
+        );
+      }
+    }
   });
 });

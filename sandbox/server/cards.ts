@@ -66,11 +66,17 @@ const MESSAGES: Readonly<Record<string, string>> = {
   incorrect_cvc: "Your card's security code is incorrect.",
   insufficient_funds: "Your card has insufficient funds.",
   incorrect_number: "Your card number is incorrect.",
+  unknown_payment_method: "This payment method is not known.",
   authentication_failed: "We could not confirm this payment with your bank.",
 };
 
 export function cardError(reason: string): { error: CardError } {
-  const isOwnCode = ["expired_card", "incorrect_cvc", "incorrect_number"].includes(reason);
+  const isOwnCode = [
+    "expired_card",
+    "incorrect_cvc",
+    "incorrect_number",
+    "unknown_payment_method",
+  ].includes(reason);
   const code = reason === "authentication_failed" ? "payment_intent_authentication_failure" : null;
   return {
     error: {
@@ -84,6 +90,9 @@ export function cardError(reason: string): { error: CardError } {
 export const requestError = (code: string, message: string) => ({
   error: { code, declineCode: null, message },
 });
+
+export const whyUnresolved = ({ card }: CardRequest) =>
+  card?.number ? "incorrect_number" : "unknown_payment_method";
 
 /** The card that a request names: typed in, saved by this customer, or out of a wallet. */
 export function resolveCard(
@@ -139,7 +148,7 @@ export function confirmSetup(backend: Backend, request: CardRequest): CardAnswer
     return requestError("resource_missing", "There is no such card set-up.");
   if (intent.status === "succeeded") return { status: "succeeded" };
   const card = resolveCard(backend, request, account.cards);
-  if (!card) return cardError("incorrect_number");
+  if (!card) return cardError(whyUnresolved(request));
   const refusal = card.canBeSaved
     ? card.outcome === "authenticate" && request.authenticated === false
       ? "authentication_failed"

@@ -22,6 +22,9 @@ const paidBy = ({ payments }: Reservation, provider: "credits" | "store") =>
     .filter(({ paymentProvider }) => paymentProvider === provider)
     .reduce((sum, { amount }) => sum + amount, 0);
 
+const isPaidAtStore = ({ payments }: Reservation) =>
+  payments.some(({ paymentProvider }) => paymentProvider === "store");
+
 const nonZero = <T extends { amount: number }>(entries: T[]) =>
   entries.filter(({ amount }) => amount !== 0);
 
@@ -138,13 +141,15 @@ export function reconcile(
   const difference = quote.total - reservation.amount;
   const toPay = Math.max(0, difference);
   const toReturn = Math.max(0, -difference);
-  const atStore = paidBy(reservation, "store") > 0;
+  const atStore = isPaidAtStore(reservation);
   const credits =
     edit.useCredits && isOwn && !atStore
       ? Math.min(toPay, Math.max(0, creditsIn(caller.account, quote.currency)))
       : 0;
-  const backInMoney = atStore ? 0 : Math.min(toReturn, moneyPaid(reservation));
-  const backInCredits = atStore ? 0 : toReturn - backInMoney;
+  // What is still due at the counter shrinks first: nobody has to pay that back.
+  const lessAtStore = Math.min(toReturn, paidBy(reservation, "store"));
+  const backInMoney = Math.min(toReturn - lessAtStore, moneyPaid(reservation));
+  const backInCredits = toReturn - lessAtStore - backInMoney;
   return {
     newPriceQuote: quote,
     reconciledPriceQuote: {
@@ -181,8 +186,10 @@ export function editReservation(
 
   // The card first: when it is refused, nothing has changed yet.
   if (toPay("CARD")) payMore(backend, reservation, toPay("CARD"));
-  if (toPay("STORE")) addTo(backend, reservation, "store", toPay("STORE"));
-  useCredits(backend, reservation, toPay("CREDITS") - toReturn("CREDITS"));
+  const elsewhere = toPay("CARD") + toPay("CREDITS") - toReturn("CARD") - toReturn("CREDITS");
+  const atCounter = reconciledPriceQuote.total - elsewhere;
+  if (atCounter) addTo(backend, reservation, "store", atCounter);
+  spendOrReturnCredits(backend, reservation, toPay("CREDITS") - toReturn("CREDITS"));
   refundMoney(backend, reservation, toReturn("CARD"), "edit");
 
   const { lockers, ...stay } = staySection(backend, newPriceQuote);
@@ -225,7 +232,7 @@ function addTo(
 }
 
 /** Spends credits on the booking, or gives some back when the amount is below 0. */
-function useCredits(backend: Backend, reservation: Reservation, amount: number): void {
+function spendOrReturnCredits(backend: Backend, reservation: Reservation, amount: number): void {
   if (amount === 0) return;
   const { currency, store } = reservation;
   const account = accountOf(backend, reservation);
@@ -245,6 +252,10 @@ export function moveReservation(
   newStoreId: string | null | undefined,
   reason: string,
 ): Reservation {
+  const earlier = backend.reservations.get(old.movedToId ?? "");
+  // The first reply may have been lost: asking again must not book again.
+  if (earlier && earlier.store.id === newStoreId) return earlier;
+  if (earlier) throw new Refusal("reservation_cannot_be_moved");
   const isCancelled = old.status === "CANCELLED";
   if ((old.status !== "CONFIRMED" && !isCancelled) || old.checkedInAt)
     throw new Refusal("reservation_cannot_be_moved");
@@ -268,11 +279,11 @@ export function moveReservation(
   );
 
   if (quote.currency !== old.currency) throw new Refusal("reservation_cannot_be_moved");
-  const atStore = paidBy(old, "store") > 0;
+  const atStore = isPaidAtStore(old);
   const carried = isCancelled ? 0 : old.amount;
   const missing = quote.total - carried;
-  const credits = isOwner(caller.account, old) ? creditsIn(account, quote.currency) : 0;
-  if (atStore ? !store.acceptsDirectPayments : missing > credits)
+  const available = isOwner(caller.account, old) ? creditsIn(account, quote.currency) : 0;
+  if (atStore ? !store.acceptsDirectPayments : missing > available)
     throw new Refusal("insufficient_credits_to_place_reservation");
 
   const customer = { account, userId: old.userId, contact: old.contact };
@@ -282,16 +293,23 @@ export function moveReservation(
     isFirstReservation,
     waiveServiceFee,
   });
+  old.movedToId = moved.id;
   moved.status = "CONFIRMED";
   moved.confirmationEmailSentTo = old.confirmationEmailSentTo;
   if (atStore) {
-    moved.payments = [{ ...payment(backend, moved, "store", quote.total), status: "pending" }];
+    const credits = isCancelled ? 0 : paidBy(old, "credits");
+    const used = Math.min(credits, quote.total);
+    const atCounter = payment(backend, moved, "store", quote.total - used);
+    moved.payments = [{ ...atCounter, status: "pending" }];
+    if (used) moved.payments.push(payment(backend, moved, "credits", used));
+    const { currency } = quote;
+    grantCredits(backend, account, { amount: credits - used, currency, name: store.nickname });
   } else {
     if (carried) {
       moved.payments = old.payments;
       old.payments = [];
     }
-    useCredits(backend, moved, missing);
+    spendOrReturnCredits(backend, moved, missing);
     settleOverpaid(moved);
   }
   if (!isCancelled) {

@@ -1,9 +1,12 @@
-import { judgeStay, type City, type Store } from "../world";
+import { DateTime } from "luxon";
+
+import { judgeStay, type City } from "../world";
 import { createAccount } from "./accounts";
 import { cancelReservation } from "./changes";
 import { grantCredits } from "./coupons";
+import { toText } from "./pricing";
 import { confirmPayment, checkIn, checkOut, goOn, placeReservation } from "./reservations";
-import type { Account, Backend, Caller, Reservation } from "./types";
+import type { Account, Backend, Reservation } from "./types";
 
 export const DEMO_EMAIL = "demo@tarvik.example";
 export const DEMO_PHONE = "+447700900123";
@@ -39,58 +42,48 @@ export function addDemoAccount(backend: Backend): void {
 
   const [first, second = first, third = second] = backend.world.cities;
   if (!first || !second || !third) return;
-  const past = book(backend, account, second, -20 * 24);
+  const past = book(backend, account, second, -20);
   if (past)
     backend.clock.during(Date.parse(past.checkInDate), () => {
       checkIn(backend, past);
       backend.clock.during(Date.parse(past.checkOutDate), () => checkOut(backend, past));
     });
-  const cancelled = book(backend, account, third, -9 * 24);
+  const cancelled = book(backend, account, third, -9);
   if (cancelled)
     backend.clock.during(Date.parse(cancelled.checkInDate) - 5 * HOUR_MS, () =>
       cancelReservation(backend, cancelled, "CHANGE_OF_PLANS", "REFUND_TO_CREDITS"),
     );
-  book(backend, account, first, 3 * 24);
+  book(backend, account, first, 3);
   backend.outbox.reverse().sort((a, b) => b.at.localeCompare(a.at));
 }
 
-/** Books and pays two bags for five hours, about so many hours from now, the day before. */
-function book(backend: Backend, account: Account, city: City, inHours: number): Reservation | null {
-  const { clock } = backend;
-  const hour = Math.floor(clock.now() / HOUR_MS) * HOUR_MS;
-  const placedAt = Math.min(clock.now(), hour + (inHours - 24) * HOUR_MS);
+/** Books and pays two bags for a day out, so many days from today, the day before. */
+function book(backend: Backend, account: Account, city: City, inDays: number): Reservation | null {
+  const { clock, world } = backend;
+  const today = DateTime.fromMillis(clock.now(), { zone: city.timezone }).startOf("day");
+  const start = today.plus({ days: inDays, hours: 10 });
+  const stay = { checkIn: toText(start), checkOut: toText(start.plus({ hours: 7 })) };
+  const placedAt = Math.min(clock.now(), start.minus({ days: 1 }).toMillis());
   return clock.during(placedAt, () => {
-    for (let later = 0; later < 72; later += 1) {
-      const start = hour + (inHours + later) * HOUR_MS;
-      const checkInText = new Date(start).toISOString();
-      const checkOutText = new Date(start + 5 * HOUR_MS).toISOString();
-      const stay = { checkIn: checkInText, checkOut: checkOutText, items: 2, now: clock.date() };
-      const store = backend.world.stores.find(
-        (each) => each.city === city && isPlainShop(each) && judgeStay(each, stay) === null,
-      );
-      if (!store) continue;
-      const caller: Caller = {
-        account,
-        nonce: null,
-        nonces: {},
-        platform: "android",
-        appName: "customer",
-      };
-      const { reservation, stripeIntentSecret } = placeReservation(backend, caller, {
-        storeId: store.id,
-        checkIn: checkInText,
-        checkOut: checkOutText,
-        bags: 2,
-      });
-      const [card] = account.cards;
-      confirmPayment(backend, { clientSecret: stripeIntentSecret, paymentMethodId: card?.id });
-      reservation.isSettled = true;
-      goOn(backend, reservation);
-      return reservation;
-    }
-    return null;
+    const store = world.stores.find(
+      (each) =>
+        each.city === city &&
+        each.type !== "Locker" &&
+        (each.rating ?? 0) >= 4 &&
+        judgeStay(each, { ...stay, items: 2, now: clock.date() }) === null,
+    );
+    // Hardly any store opens on some holidays: the history is then one booking shorter.
+    if (!store) return null;
+    const caller = { account, nonce: null, nonces: {}, platform: "android", appName: "customer" };
+    const { reservation, stripeIntentSecret } = placeReservation(backend, caller, {
+      ...stay,
+      storeId: store.id,
+      bags: 2,
+    });
+    const [card] = account.cards;
+    confirmPayment(backend, { clientSecret: stripeIntentSecret, paymentMethodId: card?.id });
+    reservation.isSettled = true;
+    goOn(backend, reservation);
+    return reservation;
   });
 }
-
-const isPlainShop = ({ type, listing, rating }: Store) =>
-  type !== "Locker" && listing === "active" && (rating ?? 0) >= 4;

@@ -17,7 +17,7 @@ export function toReservationRecord(backend: Backend, reservation: Reservation) 
     bagPictures: [],
     store: toStorageSpot({ store, distance: null, displayStatus: "OPEN" }),
     // The profile only: an id that opens a shared booking must not open the account.
-    user: account ? toProfile(account) : toGuest(contact),
+    user: account?.registrationCompleted ? toProfile(account) : toGuest(contact, userId),
   };
 }
 
@@ -38,9 +38,9 @@ function toProfile(account: Account) {
   };
 }
 
-const toGuest = (contact: Contact) => ({
+const toGuest = (contact: Contact, id: string | null) => ({
   ...contact,
-  id: null,
+  id,
   emailVerified: false,
   phoneVerified: false,
   registrationCompleted: false,

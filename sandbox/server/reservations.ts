@@ -6,6 +6,7 @@ import {
   refusalOf,
   requestError,
   resolveCard,
+  whyUnresolved,
   type CardAnswer,
   type CardRequest,
 } from "./cards";
@@ -202,6 +203,7 @@ export function addReservation(
     payments: [],
     review: null,
     refund: null,
+    movedToId: null,
     creditsHeld: 0,
     readsLeft: null,
     isSettled: false,
@@ -278,9 +280,9 @@ export function confirmPayment(backend: Backend, request: CardRequest): CardAnsw
 
   const owner = reservation.userId ? backend.accounts.get(reservation.userId) : undefined;
   const card = resolveCard(backend, request, owner?.cards ?? []);
-  const refusal = card ? refusalOf(backend, card, request.authenticated) : "incorrect_number";
+  const refusal = card ? refusalOf(backend, card, request.authenticated) : whyUnresolved(request);
   if (!card || refusal) {
-    const answer = cardError(refusal ?? "incorrect_number");
+    const answer = cardError(refusal ?? whyUnresolved(request));
     // At once, so that another try isn't told that this one is still processing.
     giveUp(backend, reservation, "FAILED", answer.error.message);
     return answer;

@@ -58,7 +58,6 @@ export type Context = {
 };
 
 // The schema has checked the arguments before a resolver sees them.
-// eslint-disable-next-line @typescript-eslint/no-explicit-any
 type Resolver = (args: any, context: Context) => unknown;
 
 const done = { status: "success" };

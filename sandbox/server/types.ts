@@ -132,6 +132,8 @@ export type Reservation = {
   isFirstReservation: boolean;
   review: { id: string; rating: null; feedback: null; completedAt: null; reasons: [] } | null;
   refund: RefundBreakdown | null;
+  /** The booking that took this one's place at another store. */
+  movedToId: string | null;
   /** Credits taken when placed; given back when the booking fails. */
   creditsHeld: number;
   /** Set once nothing more is to pay: how many reads still find it processing. */

@@ -23,7 +23,12 @@ const styles: Record<PlaceKind | "town", Style> = {
 
 type Label = { text: string; point: Point; style: Style; firstZoom: number; lastZoom: number };
 
-const firstZooms: Partial<Record<PlaceKind, number>> = { station: 13, airport: 11, sight: 14 };
+const firstZooms: Partial<Record<PlaceKind, number>> = {
+  airport: 11,
+  station: 13,
+  sight: 14,
+  park: 14,
+};
 
 /** The more important first: they keep their place when two don't fit. */
 const labels: Label[] = [

@@ -39,13 +39,13 @@ function luck(column: number, row: number, salt: number): number {
 /**
  * All ways follow one grid around the world, about a hundred metres wide, that is bent in waves
  * of several lengths. Every fourth line of it is a street, every 16th a road, every 64th a
- * highway, every 256th a motorway: ways meet at crossings and go on over the borders of tiles.
+ * highway: ways meet at crossings and go on over the borders of tiles.
  */
 const MESH = 2 ** -18;
 
 const rankOf = (line: number) =>
-  [256, 64, 16, 4].reduce((rank, every) => rank + (line % every === 0 ? 1 : 0), 0);
-const unsteadiness = [0.5, 0.4, 0.25, 0.1, 0.1];
+  [64, 16, 4].reduce((rank, every) => rank + (line % every === 0 ? 1 : 0), 0);
+const unsteadiness = [0.5, 0.4, 0.25, 0.1];
 
 /** In meshes: how far a wave bends the grid, and how long it is. */
 const waves = [
@@ -92,8 +92,10 @@ function townness(towns: Town[], [x, y]: Point): number {
   );
 }
 
-function isWay(rank: number, town: number, chance: number): boolean {
-  if (rank >= 3) return true;
+function isWay(zoom: number, rank: number, town: number, chance: number): boolean {
+  // From afar, motorways between cities take the place of the country's grid.
+  if (zoom < 12) return town > 0.12;
+  if (rank === 3) return true;
   if (rank === 2) return chance < 0.55 + town * 3;
   if (rank === 1) return chance < 0.12 + town * 3.5;
   return town > 0.04 && chance < 0.5 + town;
@@ -105,14 +107,13 @@ type Ways = { byRank: string[]; greens: string; fields: string };
 const steps = [
   [14, 1],
   [12, 4],
-  [11, 16],
-  [10, 64],
-  [0, 256],
+  [10, 16],
+  [0, 64],
 ] as const;
 
 function ways(frame: Frame): Ways {
   const { z, x, y, size, towns } = frame;
-  const step = steps.find(([zoom]) => z >= zoom)?.[1] ?? 256;
+  const step = steps.find(([zoom]) => z >= zoom)?.[1] ?? 64;
   const meshes = size / MESH;
   // A bent tile reaches over at most this much of the straight grid, and roads enter from outside.
   const reach = meshes * 0.95 + step + 2;
@@ -121,7 +122,7 @@ function ways(frame: Frame): Ways {
   const last = (middle: number) => Math.ceil((middle + reach) / step);
   const [firstColumn, lastColumn] = [first(middleColumn), last(middleColumn)];
   const [firstRow, lastRow] = [first(middleRow), last(middleRow)];
-  const result: Ways = { byRank: ["", "", "", "", ""], greens: "", fields: "" };
+  const result: Ways = { byRank: ["", "", "", ""], greens: "", fields: "" };
 
   const points = new Map<number, readonly [number, number]>();
   const width = lastColumn - firstColumn + 2;
@@ -149,11 +150,11 @@ function ways(frame: Frame): Ways {
 
       const town = townness(towns, crossing(gridX, gridY));
       const rightRank = rankOf(gridY);
-      if (isWay(rightRank, town, luck(gridX, gridY, 3))) {
+      if (isWay(z, rightRank, town, luck(gridX, gridY, 3))) {
         result.byRank[rightRank] += `M${start.join(" ")}L${right.join(" ")}`;
       }
       const belowRank = rankOf(gridX);
-      if (isWay(belowRank, town, luck(gridX, gridY, 4))) {
+      if (isWay(z, belowRank, town, luck(gridX, gridY, 4))) {
         result.byRank[belowRank] += `M${start.join(" ")}L${below.join(" ")}`;
       }
 
@@ -178,14 +179,13 @@ const widths = [
   [3.4, 0.85],
   [5, 0.6],
   [5.5, 0.5],
-  [6, 0.45],
 ] as const;
 
 function drawWays(path: string | undefined, rank: number, zoom: number): string {
   if (!path) return "";
   const [width = 0, growth = 0] = widths[rank] ?? [];
   const pixels = Math.max(0.8, width * 2 ** ((zoom - 14) * growth));
-  const isHighway = rank >= 3;
+  const isHighway = rank >= 3 && zoom >= 12;
   return (
     line(path, isHighway ? colors.highwayEdge : colors.edge, pixels + 1.2) +
     line(path, isHighway ? colors.highway : colors.street, pixels)
@@ -204,6 +204,34 @@ function curve(frame: Frame, points: Point[], isClosed: boolean): string {
   return isClosed
     ? `M${middle(pixels.length - 1)}${bends.join("")}Z`
     : `M${pixels[0]?.join(" ")}${bends.slice(0, -1).join("")}L${pixels[pixels.length - 1]?.join(" ")}`;
+}
+
+/** Each city's way to the three nearest others, slightly bent. */
+const motorways = TOWNS.flatMap((town, index) =>
+  TOWNS.map((other, otherIndex) => ({
+    other,
+    otherIndex,
+    length: Math.hypot(other.middle[0] - town.middle[0], other.middle[1] - town.middle[1]),
+  }))
+    .filter(({ length }) => length > 0 && length < 0.015)
+    .sort((one, another) => one.length - another.length)
+    .slice(0, 3)
+    .map(({ other, otherIndex }): Point[] => {
+      const [from, to] =
+        index < otherIndex ? [town.middle, other.middle] : [other.middle, town.middle];
+      const sway = (luck(Math.min(index, otherIndex), Math.max(index, otherIndex), 8) - 0.5) * 0.4;
+      const [dx, dy] = [to[0] - from[0], to[1] - from[1]];
+      return [from, [from[0] + dx / 2 - dy * sway, from[1] + dy / 2 + dx * sway], to];
+    }),
+);
+
+function drawMotorways(frame: Frame): string {
+  const path = motorways
+    .map((way) => way.map((point) => inPixels(frame, point).join(" ")))
+    .map(([from, bend, to]) => `M${from}Q${bend} ${to}`)
+    .join("");
+  const width = 1 + (frame.z - 6) * 0.3;
+  return line(path, colors.highwayEdge, width + 1.2) + line(path, colors.highway, width);
 }
 
 const fill = (path: string, color: string) => path && `<path d="${path}" fill="${color}"/>`;
@@ -256,7 +284,7 @@ export function tile(z: number, x: number, y: number): string {
     .map((ring) => polygon(frame, ring))
     .join("");
   let ground = "";
-  if (land && z >= 7) {
+  if (land && z >= 6) {
     const { byRank, fields, greens } = ways(frame);
     const [lanes = "", streets = "", ...roads] = byRank.map((path, rank) =>
       drawWays(path, rank, z),
@@ -275,6 +303,7 @@ export function tile(z: number, x: number, y: number): string {
       .map((shape) => curve(frame, shape.points, true));
     ground = [
       z < 12 ? fill(frame.towns.map((town) => drawTown(frame, town)).join(""), colors.town) : "",
+      z < 12 ? drawMotorways(frame) : "",
       fill(fields, colors.field),
       fill(greens, colors.park),
       lanes,

@@ -12,7 +12,7 @@ import type {
   PlaceDetailsBody,
   TextSearchBody,
 } from "./types";
-import { worldCities } from "./worldCities";
+import { WORLD_CITIES } from "./worldCities";
 
 /** What the maps service knows: a country, a city, a street, or a place in a city. */
 type Entry = {
@@ -123,24 +123,12 @@ const nearbyCities: CityFacts[] = cityGuides.map((guide) => ({
   hasStores: true,
 }));
 
-const otherCities: CityFacts[] = worldCities
-  .trim()
-  .split("\n")
-  .map((row) => {
-    const [name = "", country = "", point = "", aliases = ""] = row
-      .split("|")
-      .map((cell) => cell.trim());
-    const [latitude = 0, longitude = 0] = point.split(",").map(Number);
-    return {
-      name,
-      nameJa: null,
-      country,
-      state: null,
-      coordinates: { latitude, longitude },
-      aliases: aliases.split(", "),
-      hasStores: false,
-    };
-  });
+const otherCities: CityFacts[] = WORLD_CITIES.map((city) => ({
+  ...city,
+  nameJa: null,
+  state: null,
+  hasStores: false,
+}));
 
 /** "London N1 9AL" but "75010 Paris". */
 function townLine({ guide, zipCode }: Place): string {

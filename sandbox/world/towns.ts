@@ -1,6 +1,6 @@
 import { cityGuides } from "./cityGuides";
 import { type Point, project } from "./land";
-import { worldCities } from "./worldCities";
+import { WORLD_CITIES } from "./worldCities";
 
 const EARTH_GIRTH = 40_075_017;
 
@@ -11,24 +11,18 @@ export const onMap = (metres: number, latitude: number) =>
 /** Where the map draws streets densely. */
 export type Town = { name: string; middle: Point; reach: number; isGuided: boolean };
 
-const guided = cityGuides.map((guide) => ({
-  name: guide.name,
-  at: guide.coordinates,
-  size: 17_000,
-}));
+const towns = [
+  ...cityGuides.map(({ name, coordinates: [latitude, longitude] }) => ({
+    name,
+    coordinates: { latitude, longitude },
+    isGuided: true,
+  })),
+  ...WORLD_CITIES.map((city) => ({ ...city, isGuided: false })),
+];
 
-const others = worldCities
-  .trim()
-  .split("\n")
-  .map((row) => {
-    const [name = "", , point = ""] = row.split(" | ");
-    const [latitude = 0, longitude = 0] = point.split(",").map(Number);
-    return { name, at: [latitude, longitude] as const, size: 11_000 };
-  });
-
-export const TOWNS: Town[] = [...guided, ...others].map(({ name, at, size }, index) => ({
+export const TOWNS: Town[] = towns.map(({ name, coordinates, isGuided }) => ({
   name,
-  middle: project(at[0], at[1]),
-  reach: onMap(size, at[0]),
-  isGuided: index < guided.length,
+  middle: project(coordinates.latitude, coordinates.longitude),
+  reach: onMap(isGuided ? 17_000 : 11_000, coordinates.latitude),
+  isGuided,
 }));

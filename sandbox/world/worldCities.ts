@@ -1,5 +1,7 @@
-/** Cities where the service has no stores yet: name | country code | latitude,longitude | spellings */
-export const worldCities = `
+import type { Coordinates } from "./types";
+
+/** name | country code | latitude,longitude | other spellings */
+const table = `
 Amsterdam | NL | 52.3676,4.9041 |
 Athens | GR | 37.9838,23.7275 | Athen, Athènes, Atenas, Ateny, Αθήνα
 Auckland | NZ | -36.8509,174.7645 |
@@ -110,3 +112,17 @@ Washington | US | 38.9072,-77.0369 | Washington DC
 Wrocław | PL | 51.1079,17.0385 | Breslau
 York | GB | 53.9600,-1.0873 |
 Zürich | CH | 47.3769,8.5417 | Zurich`;
+
+type WorldCity = { name: string; country: string; coordinates: Coordinates; aliases: string[] };
+
+/** Cities where the service has no stores yet. */
+export const WORLD_CITIES: WorldCity[] = table
+  .trim()
+  .split("\n")
+  .map((row) => {
+    const [name = "", country = "", point = "", aliases = ""] = row
+      .split("|")
+      .map((cell) => cell.trim());
+    const [latitude = 0, longitude = 0] = point.split(",").map(Number);
+    return { name, country, coordinates: { latitude, longitude }, aliases: aliases.split(", ") };
+  });

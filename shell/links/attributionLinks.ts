@@ -4,40 +4,26 @@ import type { Href } from "expo-router";
 import { useAnonymousId } from "@tarvik/analytics/anonymousId";
 import { Datadog } from "@tarvik/datadog/datadog";
 import {
-  type FoundLink,
   forwardAndroidDeviceTokenForUninstalls,
   initializeDeepLinkListener,
   setupDeepLinkDomains,
 } from "@tarvik/deep-links/deepLinks";
+import type { FoundLink } from "@tarvik/deep-links/types";
 import { storesRestored } from "@tarvik/storage/createZustandStore";
 
 import { toInAppPath, withoutQuery } from "./inAppPath";
 
-let isNavigatorReady = false;
-let pending: FoundLink | undefined;
-
-function follow(link: FoundLink) {
-  if (!link.deep_link_value) return;
-  const path = toInAppPath(link.deep_link_value);
+function follow({ deep_link_value: address, cuid }: FoundLink) {
+  const path = toInAppPath(address);
   if (path) router.replace(path as Href);
-  else Datadog.addError("[links] Refused a link", { path: withoutQuery(link.deep_link_value) });
+  else if (address) Datadog.addError("[links] Refused a link", { path: withoutQuery(address) });
+  // Earlier, the restored id would overwrite it.
+  if (cuid) void storesRestored().then(() => useAnonymousId.getState().setAnonymousId(cuid));
 }
 
-/** A link found while the app starts waits for the navigator; the newest one wins. */
-export function navigatorIsReady() {
-  isNavigatorReady = true;
-  if (pending) follow(pending);
-  pending = undefined;
-}
-
+/** Links that the attribution service resolves, at launch or later, open their screen. */
 export function handleLinks() {
-  setupDeepLinkDomains();
-  initializeDeepLinkListener((link) => {
-    if (isNavigatorReady) follow(link);
-    else pending = link;
-    const { cuid } = link;
-    // Earlier, the restored id would overwrite it.
-    if (cuid) void storesRestored().then(() => useAnonymousId.getState().setAnonymousId(cuid));
-  });
-  forwardAndroidDeviceTokenForUninstalls();
+  void setupDeepLinkDomains();
+  initializeDeepLinkListener(follow);
+  void forwardAndroidDeviceTokenForUninstalls();
 }

@@ -20,6 +20,7 @@ import type {
   RegisterUserInput,
   UpdateUserInput,
 } from "@/api/generated/types";
+import { toAuthToken } from "@/api/toAuthToken";
 import { usePaymentPreferences } from "@/features/payments";
 import { Analytics } from "@tarvik/analytics/analytics";
 import { OrderEvents } from "@tarvik/analytics/events";
@@ -140,8 +141,9 @@ export function UserProvider({ children }: { children: ReactNode }) {
           input: { ...registration, allowNotificationsEmailsMarketing },
         });
         Analytics.track(OrderEvents.CustomerProfileEntered, { allowNotificationsEmailsMarketing });
-        if (!registerUser?.data) throw new Error("Invalid auth token");
-        await login(registerUser.data, "register");
+        const token = toAuthToken(registerUser?.data);
+        if (!token) throw new Error("Invalid auth token");
+        await login(token, "register");
       },
       async updateUser(changes) {
         await update({ input: changes });

@@ -3,7 +3,9 @@ import { getListQueryNodes } from "@tarvik/utils/getListQueryNodes";
 
 type ProfileBilling = NonNullable<GetUserProfileQuery["user"]>["billingInformation"];
 
-export type Card = PaymentSourceFragment;
+export interface Card extends PaymentSourceFragment {
+  id: string;
+}
 
 export interface BillingInformation {
   availableCards: Card[];
@@ -13,9 +15,9 @@ export interface BillingInformation {
 
 /** The saved cards, newest id first, and the two that were chosen. */
 export function parseBillingInformation(billing: ProfileBilling): BillingInformation {
-  const availableCards = getListQueryNodes(billing?.paymentSources).sort((a, b) =>
-    b.id.localeCompare(a.id),
-  );
+  const availableCards = getListQueryNodes(billing?.paymentSources)
+    .flatMap((card) => (card?.id ? [{ ...card, id: card.id }] : []))
+    .sort((a, b) => b.id.localeCompare(a.id));
   const defaultCard = availableCards.find(({ id }) => id === billing?.defaultPaymentSource);
   return { availableCards, defaultCard, selectedCard: defaultCard ?? availableCards[0] };
 }

@@ -2,6 +2,7 @@ import * as Notifications from "expo-notifications";
 
 import { Persistency, PersistencyKeys } from "@tarvik/storage/persistency";
 import { theme } from "@tarvik/theme/theme";
+import { withTimeout } from "@tarvik/utils/withTimeout";
 
 async function isPermitted() {
   const current = await Notifications.getPermissionsAsync();
@@ -9,11 +10,21 @@ async function isPermitted() {
   return (await Notifications.requestPermissionsAsync()).granted;
 }
 
-/** Keeps the device's push token; rejects when notifications are not permitted. */
+/** Someone at a store's counter needs the check-in code, not the push service. */
+const SERVICE_LIMIT = 5000;
+
+/**
+ * Keeps the device's push token; rejects when notifications are not permitted. The question to
+ * the person may take its time, the service may not.
+ */
 export async function setupPushNotifications(projectId: string) {
   if (!(await isPermitted())) {
     throw new Error("Failed to get push token for push notification!");
   }
+  await withTimeout({ asyncFn: storePushToken, ms: SERVICE_LIMIT, label: "push token" })(projectId);
+}
+
+async function storePushToken(projectId: string) {
   const { data: token } = await Notifications.getExpoPushTokenAsync({ projectId });
   void Notifications.setNotificationChannelAsync("default", {
     name: "default",

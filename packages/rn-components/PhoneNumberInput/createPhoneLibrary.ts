@@ -11,6 +11,5 @@ import type { PhoneLibrary } from "./types";
 export const createPhoneLibrary = (): PhoneLibrary => ({
   AsYouType,
   parsePhoneNumber: parsePhoneNumberFromString,
-  exampleNumber: (country) =>
-    getExampleNumber(country as CountryCode, examples)?.formatNational() ?? "",
+  exampleNumber: (country) => getExampleNumber(country as CountryCode, examples),
 });

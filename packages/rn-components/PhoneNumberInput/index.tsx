@@ -4,13 +4,7 @@ import { theme } from "@tarvik/theme/theme";
 import { tw } from "@tarvik/theme/tw";
 import ChevronDown from "lucide-react-native/icons/chevron-down";
 import { useEffect, useMemo, useRef, useState } from "react";
-import {
-  Pressable,
-  View,
-  type StyleProp,
-  type TextStyle,
-  type ViewStyle,
-} from "react-native";
+import { Pressable, View, type StyleProp, type TextStyle, type ViewStyle } from "react-native";
 
 import { useFieldTexts } from "../Form";
 import { Picker, type PickerMode } from "../Picker";
@@ -111,7 +105,10 @@ function PhoneField({
     [library, text, code, defaultNumber],
   );
   const options = useMemo(() => orderCountries(COUNTRIES, code).map(countryToOption), [code]);
-  const placeholder = useMemo(() => library.exampleNumber(code), [library, code]);
+  const placeholder = useMemo(
+    () => library.exampleNumber(code)?.formatNational() ?? "",
+    [library, code],
+  );
 
   const report = useRef({ onChange, onCountryChange });
   useEffect(() => {

@@ -21,8 +21,8 @@ export function parseStoredNumber(library: PhoneLibrary, stored: string) {
 
 /**
  * Reads typed text for the selected country. People also type their own calling
- * code without the plus, or "00" in front of it; read as a national number such
- * a text is invalid, so it is read once more as an international one.
+ * code without the plus, or "00" in front of it. Some countries' rules accept
+ * that as a very long national number, so the length of their mobile numbers decides.
  */
 function parseTypedNumber(
   library: PhoneLibrary,
@@ -32,7 +32,7 @@ function parseTypedNumber(
   const formatter = new library.AsYouType(country as CountryCode);
   formatter.input(text);
   const number = formatter.getNumber();
-  if (!number || number.isValid() || text.includes("+")) return number;
+  if (!number || text.includes("+")) return number;
 
   const digits = text.replace(/\D/g, "");
   const international = digits.startsWith("00")
@@ -41,7 +41,11 @@ function parseTypedNumber(
       ? digits
       : "";
   const reread = international ? library.parsePhoneNumber(`+${international}`) : undefined;
-  return reread?.isValid() ? reread : number;
+  if (!reread?.isValid()) return number;
+
+  const usual = library.exampleNumber(country)?.nationalNumber.length ?? 0;
+  const oddity = ({ nationalNumber }: PhoneNumber) => Math.abs(nationalNumber.length - usual);
+  return number.isValid() && oddity(number) <= oddity(reread) ? number : reread;
 }
 
 interface TypedNumber {

@@ -1,10 +1,10 @@
-import type { AsYouType, parsePhoneNumberFromString } from "libphonenumber-js/min";
+import type { AsYouType, parsePhoneNumberFromString, PhoneNumber } from "libphonenumber-js/min";
 
 export interface PhoneLibrary {
   AsYouType: typeof AsYouType;
   parsePhoneNumber: typeof parsePhoneNumberFromString;
-  /** A mobile number of the country as people there write it; empty when none is known. */
-  exampleNumber(country: string): string;
+  /** A mobile number of the country, when one is known. */
+  exampleNumber(country: string): PhoneNumber | undefined;
 }
 
 export interface PhoneLibrarySource {

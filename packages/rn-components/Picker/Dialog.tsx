@@ -33,7 +33,7 @@ export function Dialog<Value>(props: DialogProps<Value>) {
   const dismiss = () => visible && onDismiss?.();
 
   return (
-    <OverlayWindow shown={shown} active={visible} onRequestClose={dismiss}>
+    <OverlayWindow shown={shown} active={visible} name={props.label} onRequestClose={dismiss}>
       <WindowInsets>
         <KeyboardSafeView>
           <View style={tw`flex-1`}>

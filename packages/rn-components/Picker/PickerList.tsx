@@ -10,7 +10,7 @@ const listRole = { role: "listbox" } as object;
 
 interface Props<Value> extends Pick<
   PickerListProps<Value>,
-  "options" | "renderRow" | "initialNumToRender" | "initialScrollIndex"
+  "label" | "options" | "renderRow" | "initialNumToRender" | "initialScrollIndex"
 > {
   mode: PickerMode;
   style?: StyleProp<ViewStyle>;
@@ -19,6 +19,7 @@ interface Props<Value> extends Pick<
 /** The rows of a picker, opening at the selected one. */
 export function PickerList<Value>({
   mode,
+  label,
   options,
   renderRow,
   initialNumToRender,
@@ -43,6 +44,7 @@ export function PickerList<Value>({
       updateCellsBatchingPeriod={16}
       removeClippedSubviews={false}
       {...listRole}
+      accessibilityLabel={label}
       style={style}
     />
   );

@@ -1,6 +1,7 @@
 import { useMemo, useState } from "react";
 import type { StyleProp, ViewStyle } from "react-native";
 
+import { useFieldTexts } from "../Form";
 import { lightImpact } from "../lightImpact";
 import { Dialog } from "./Dialog";
 import { DropDown } from "./DropDown";
@@ -85,7 +86,9 @@ export function Picker<Value>(props: PickerProps<Value>) {
     onDone?.();
   };
 
+  const fieldLabel = useFieldTexts().accessibilityLabel;
   const list = {
+    label: titleString || fieldLabel || props.searchPlaceholder,
     visible,
     options: found,
     renderRow: (item: SelectOption<Value>) =>

@@ -14,6 +14,8 @@ export type RenderPickerRow<Value> = (row: PickerRowProps<Value>) => ReactElemen
 
 /** What both presentations get from the picker. */
 export interface PickerListProps<Value> {
+  /** Names the list for screen readers. */
+  label?: string;
   visible: boolean;
   options: SelectOption<Value>[];
   renderRow: (item: SelectOption<Value>) => ReactElement;

@@ -1,0 +1,35 @@
+import { test as base } from "@playwright/test";
+
+import { type Sandbox, startSandbox } from "../sandbox/testing";
+import { serveApp } from "./serveApp";
+
+interface Servers {
+  appUrl: string;
+  sandbox: Sandbox;
+}
+
+/** Each worker has a sandbox and a copy of the app of its own; each test starts on a clean one. */
+export const test = base.extend<{ sandbox: Sandbox }, { servers: Servers }>({
+  servers: [
+    async ({}, use) => {
+      let sandboxUrl = "";
+      const app = await serveApp("dist/web", () => sandboxUrl);
+      const sandbox = await startSandbox({ appUrl: app.url });
+      sandboxUrl = sandbox.url;
+      await use({ appUrl: app.url, sandbox });
+      await sandbox.stop();
+      app.stop();
+    },
+    { scope: "worker" },
+  ],
+  baseURL: ({ servers }, use) => use(servers.appUrl),
+  sandbox: [
+    async ({ servers }, use) => {
+      await servers.sandbox.control({ reset: true });
+      await use(servers.sandbox);
+    },
+    { auto: true },
+  ],
+});
+
+export { expect } from "@playwright/test";

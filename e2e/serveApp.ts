@@ -1,0 +1,39 @@
+import { createReadStream, existsSync, readFileSync, statSync } from "node:fs";
+import { createServer } from "node:http";
+import type { AddressInfo } from "node:net";
+import { extname, join, normalize } from "node:path";
+
+const types: Record<string, string> = {
+  ".css": "text/css",
+  ".html": "text/html",
+  ".js": "text/javascript",
+  ".json": "application/json",
+  ".png": "image/png",
+  ".svg": "image/svg+xml",
+  ".ttf": "font/ttf",
+  ".woff2": "font/woff2",
+};
+
+/** Serves the built app as a host would; its page names the sandbox that this copy talks to. */
+export async function serveApp(folder: string, sandboxUrl: () => string) {
+  const index = join(folder, "index.html");
+  if (!existsSync(index)) throw new Error(`No web build in ${folder}: run "npm test" once.`);
+
+  const server = createServer((request, response) => {
+    const path = normalize(decodeURIComponent(new URL(request.url ?? "/", "http://host").pathname));
+    const file = join(folder, path);
+    if (extname(path) && existsSync(file) && statSync(file).isFile()) {
+      response.setHeader("content-type", types[extname(path)] ?? "application/octet-stream");
+      createReadStream(file).pipe(response);
+      return;
+    }
+    const script = `<script>tarvikSandboxUrl = ${JSON.stringify(sandboxUrl())}</script>`;
+    response.setHeader("content-type", "text/html");
+    response.end(readFileSync(index, "utf8").replace("<head>", `<head>${script}`));
+  });
+  await new Promise<void>((resolve) => server.listen(0, "127.0.0.1", resolve));
+  return {
+    url: `http://localhost:${(server.address() as AddressInfo).port}`,
+    stop: () => server.close(),
+  };
+}

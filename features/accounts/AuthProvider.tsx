@@ -1,0 +1,69 @@
+import { type ReactNode, useMemo } from "react";
+
+import {
+  useAuthenticateWithEmailMutation,
+  useAuthenticateWithPhoneMutation,
+  useAuthenticateWithSocialMutation,
+  useVerifyEmailCodeMutation,
+  useVerifyPhoneCodeMutation,
+} from "@/api/hooks";
+import type { AuthActions } from "@tarvik/auth/authActions";
+import { AuthError } from "@tarvik/auth/authError";
+import { AuthProvider as SignInProvider } from "@tarvik/auth/AuthProvider";
+import { useMarketingConsent } from "@tarvik/auth/useMarketingConsent";
+import { Config } from "@tarvik/config/config";
+
+/** Expected answers, which monitoring keeps as warnings. */
+const options = { meta: { ignoredErrorCodes: Object.values(AuthError) } };
+
+/** Gives the sign-in package its back end. */
+export function AuthProvider({
+  children,
+  initialAuthenticated,
+}: {
+  children: ReactNode;
+  initialAuthenticated?: boolean;
+}) {
+  const authenticateWithEmail = useAuthenticateWithEmailMutation(options).mutateAsync;
+  const authenticateWithPhone = useAuthenticateWithPhoneMutation(options).mutateAsync;
+  const authenticateWithSocial = useAuthenticateWithSocialMutation(options).mutateAsync;
+  const verifyEmailCode = useVerifyEmailCodeMutation(options).mutateAsync;
+  const verifyPhoneCode = useVerifyPhoneCodeMutation(options).mutateAsync;
+
+  const actions = useMemo<AuthActions>(() => {
+    const consent = () => ({
+      allowNotificationsEmailsMarketing: useMarketingConsent.getState().allowsEmails,
+    });
+    return {
+      async authenticateWithEmail({ email, sendPhoneOtp }) {
+        const input = { email, sendPhoneOtp, ...consent() };
+        return (await authenticateWithEmail({ input })).authenticateWithEmail;
+      },
+      async authenticateWithPhone({ phone }) {
+        return (await authenticateWithPhone({ input: { phone } })).authenticateWithPhone;
+      },
+      async authenticateWithSocial({ jwt }) {
+        const reply = await authenticateWithSocial({ input: { jwt, ...consent() } });
+        return reply.authenticateWithSocial?.data;
+      },
+      async verifyEmailCode({ email, verificationCode, sendPhoneOtp }) {
+        const input = { email, verificationCode, sendPhoneOtp };
+        return (await verifyEmailCode({ input })).verifyEmailCode?.data;
+      },
+      async verifyPhoneCode({ phone, verificationCode }) {
+        const reply = await verifyPhoneCode({ input: { phone, verificationCode } });
+        return reply.verifyPhoneCode?.data;
+      },
+    };
+  }, [authenticateWithEmail, authenticateWithPhone, authenticateWithSocial, verifyEmailCode, verifyPhoneCode]);
+
+  return (
+    <SignInProvider
+      actions={actions}
+      domain={Config.domain}
+      initialAuthenticated={initialAuthenticated}
+    >
+      {children}
+    </SignInProvider>
+  );
+}

@@ -1,0 +1,59 @@
+import { Persistency, PersistencyKeys } from "@tarvik/storage/persistency";
+import { createContext, useContext, useEffect, useMemo, useState, type ReactNode } from "react";
+
+import { PaymentMethods } from "./paymentMethods";
+
+interface PaymentPreferences {
+  loading: boolean;
+  /** A way to pay, or the id of one saved card. */
+  paymentMethodType: string | null;
+  setPaymentMethodType: (type: string | null) => void;
+}
+
+const PaymentPreferencesContext = createContext<PaymentPreferences | undefined>(undefined);
+PaymentPreferencesContext.displayName = "PaymentPreferences";
+
+const KEY = PersistencyKeys.PREFERRED_PAYMENT_METHOD_TYPE;
+const ignore = () => {};
+
+/** Remembers on the device how its owner likes to pay. */
+export function PaymentPreferencesProvider({ children }: { children?: ReactNode }) {
+  const [loading, setLoading] = useState(true);
+  const [paymentMethodType, setPaymentMethodType] = useState<string | null>(null);
+
+  useEffect(() => {
+    let isMounted = true;
+    Persistency.getItem(KEY)
+      .catch(() => null)
+      .then((stored) => {
+        if (!isMounted) return;
+        // A choice made while the device was still reading is the newer one.
+        setPaymentMethodType((chosen) => chosen ?? (stored || null));
+        setLoading(false);
+      });
+    return () => {
+      isMounted = false;
+    };
+  }, []);
+
+  useEffect(() => {
+    // Paying at one store's reception says nothing about the next store.
+    if (loading || paymentMethodType === PaymentMethods.DirectPayment) return;
+    if (paymentMethodType) Persistency.setItem(KEY, paymentMethodType).catch(ignore);
+    else Persistency.removeItem(KEY).catch(ignore);
+  }, [loading, paymentMethodType]);
+
+  const value = useMemo(
+    () => ({ loading, paymentMethodType, setPaymentMethodType }),
+    [loading, paymentMethodType],
+  );
+  return <PaymentPreferencesContext value={value}>{children}</PaymentPreferencesContext>;
+}
+
+export function usePaymentPreferences() {
+  const preferences = useContext(PaymentPreferencesContext);
+  if (!preferences) {
+    throw new Error("No PaymentPreferencesProvider found when calling usePaymentPreferences.");
+  }
+  return preferences;
+}

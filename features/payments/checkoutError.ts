@@ -1,0 +1,35 @@
+import type { PaymentMethod } from "./paymentMethods";
+
+/** Why a booking or its payment failed, whoever refused it. */
+export interface CheckoutError {
+  origin: "api" | "frontend" | "stripe" | "braintree";
+  paymentMethod: PaymentMethod;
+  code?: string;
+  /** The card issuer's reason. */
+  declineCode?: string;
+  message: string;
+  /** In the device's language. */
+  localizedMessage?: string;
+  type?: string;
+}
+
+/** Who pays, as a wallet knows them: a guest books with it. */
+export interface ShippingContact {
+  firstName: string;
+  lastName: string;
+  email: string;
+  phone?: string;
+  address?: BillingAddress;
+}
+
+export interface BillingAddress {
+  city?: string;
+  country?: string;
+  line1?: string;
+  line2?: string;
+  postalCode?: string;
+  state?: string;
+}
+
+/** Confirms the payment that a secret stands for. */
+export type ConfirmPayment = (clientSecret: string) => Promise<{ error: CheckoutError } | void>;

@@ -1,0 +1,147 @@
+import { useQuery } from "@tanstack/react-query";
+import { Analytics } from "@tarvik/analytics/analytics";
+import { Datadog } from "@tarvik/datadog/datadog";
+import { Intercom } from "@tarvik/intercom/intercom";
+import { queryCacheClient } from "@tarvik/query-cache/queryCacheClient";
+import { QueryCacheProvider } from "@tarvik/query-cache/QueryCacheProvider";
+import { Persistency } from "@tarvik/storage/persistency";
+import { act, renderHook, waitFor } from "@testing-library/react-native";
+import type { PropsWithChildren } from "react";
+
+import type { AuthActions } from "./authActions";
+import { AuthProvider } from "./AuthProvider";
+import {
+  type AuthToken,
+  getAuthToken,
+  inMemoryAuthToken,
+  initInMemoryAuthToken,
+  isTokenExpired,
+  removeAuthToken,
+  setAuthToken,
+} from "./authToken";
+import { logout } from "./logout";
+import { useAuth } from "./useAuth";
+import { useIsImpersonating } from "./useIsImpersonating";
+
+const HOUR = 3600;
+const now = () => Math.floor(Date.now() / 1000);
+const makeToken = (fields: Partial<AuthToken> = {}): AuthToken => ({
+  accessToken: "access",
+  refreshToken: "refresh",
+  expiry: now() + HOUR,
+  ...fields,
+});
+
+const wrapper = ({ children }: PropsWithChildren) => (
+  <QueryCacheProvider>
+    <AuthProvider domain="example.com" actions={{} as AuthActions}>
+      {children}
+    </AuthProvider>
+  </QueryCacheProvider>
+);
+
+const report = jest.spyOn(Datadog, "addError").mockResolvedValue();
+const track = jest.spyOn(Analytics, "track").mockReturnValue();
+
+beforeEach(async () => {
+  await removeAuthToken();
+  queryCacheClient.clear();
+  jest.clearAllMocks();
+});
+
+describe("a restart", () => {
+  const restart = async (token: AuthToken, at: number) => {
+    await setAuthToken(token);
+    jest.spyOn(Date, "now").mockReturnValue(at * 1000);
+    const stored = await getAuthToken();
+    jest.spyOn(Date, "now").mockRestore();
+    return stored;
+  };
+
+  test("after the access token's end keeps a session that can be renewed", async () => {
+    const token = makeToken();
+    expect(await restart(token, now() + 30 * 24 * HOUR)).toEqual(token);
+  });
+
+  test("ends a session that can't", async () => {
+    expect(await restart(makeToken({ refreshToken: null }), now() + 2 * HOUR)).toBeNull();
+  });
+
+  test("with an unreadable entry starts signed out", async () => {
+    const log = jest.spyOn(Datadog.logger, "error").mockReturnValue();
+    await Persistency.setItem("AUTH_TOKEN_KEY", "{broken");
+    await initInMemoryAuthToken();
+    expect(inMemoryAuthToken).toBeUndefined();
+    expect(log).toHaveBeenCalled();
+  });
+});
+
+test("a token has expired once its last second is over", () => {
+  const token = makeToken();
+  const clock = jest.spyOn(Date, "now").mockReturnValue(token.expiry * 1000);
+  expect(isTokenExpired(token)).toBe(false);
+  clock.mockReturnValue(token.expiry * 1000 + 1);
+  expect(isTokenExpired(token)).toBe(true);
+  clock.mockRestore();
+});
+
+test("a sign-in that can't be stored counts for this run", async () => {
+  jest.spyOn(Persistency, "setCookie").mockRejectedValueOnce(new Error("disk full"));
+  const { result } = renderHook(() => useAuth(), { wrapper });
+  await act(() => result.current.login(makeToken(), "Email"));
+  expect(result.current.authenticated).toBe(true);
+  expect(track).toHaveBeenCalledWith("Logged In", { authMethod: "Email" });
+  expect(report).toHaveBeenCalledTimes(1);
+});
+
+test("signing out leaves nothing behind, whatever fails", async () => {
+  const { result } = renderHook(
+    () => ({
+      auth: useAuth(),
+      name: useQuery({
+        queryKey: ["GetUserProfile"],
+        queryFn: async () => (inMemoryAuthToken ? "Ann" : null),
+      }).data,
+    }),
+    { wrapper },
+  );
+  await act(() => result.current.auth.login(makeToken(), "Email"));
+  await act(() => queryCacheClient.refetchQueries());
+  await waitFor(() => expect(result.current.name).toBe("Ann"));
+
+  const failure = new Error("no connection");
+  jest.spyOn(Intercom, "logout").mockRejectedValueOnce(failure);
+  jest.spyOn(Persistency, "removeItem").mockRejectedValueOnce(failure);
+  const reset = jest.spyOn(Analytics, "reset").mockImplementationOnce(() => {
+    throw failure;
+  });
+  await act(async () => {
+    await Promise.all([logout(), logout()]);
+  });
+
+  expect(inMemoryAuthToken).toBeUndefined();
+  expect(result.current.auth.authenticated).toBe(false);
+  expect(result.current.name).toBeFalsy();
+  expect(reset).toHaveBeenCalledTimes(1);
+  expect(track.mock.calls.filter(([name]) => name === "Logged Out")).toHaveLength(1);
+  expect(report).toHaveBeenCalledTimes(3);
+});
+
+test("staff see whom they impersonate until they sign out", async () => {
+  const claims = { impersonating: true, impersonating_email: "zoë@example.com" };
+  const payload = Buffer.from(JSON.stringify(claims)).toString("base64url");
+  const { result } = renderHook(() => ({ auth: useAuth(), staff: useIsImpersonating() }), {
+    wrapper,
+  });
+  expect(result.current.staff.isImpersonating).toBe(false);
+  await act(() => result.current.auth.login(makeToken({ accessToken: `a.${payload}.c` }), "token"));
+  await waitFor(() =>
+    expect(result.current.staff).toEqual({
+      isImpersonating: true,
+      userInfo: "zoë@example.com",
+      impersonatedBy: "",
+    }),
+  );
+  await act(() => result.current.auth.logout());
+  await waitFor(() => expect(result.current.staff.isImpersonating).toBe(false));
+});

@@ -1,0 +1,4 @@
+export { isInEUTimezone } from "./euTest";
+export { LegalLinks } from "./legalLinks";
+export { useCookiePreferences } from "./useCookiePreferences";
+export { MarketingConsentMethod, useMarketingConsentMethod } from "./useMarketingConsentMethod";

@@ -1,0 +1,30 @@
+import { createZustandStore } from "@tarvik/storage/createZustandStore";
+import { Platform } from "react-native";
+
+import type { ConsentPreferences } from "./preferences";
+
+type ConsentDialog = "dialog" | "preferences";
+
+interface CookiePreferencesState {
+  currentDialog: ConsentDialog | false;
+  /** Absent until a visitor of the web build has decided. */
+  preferences: ConsentPreferences | undefined;
+  openPreferences: () => void;
+  setCurrentDialog: (dialog: ConsentDialog | false) => void;
+  setPreferences: (preferences: ConsentPreferences) => void;
+}
+
+const GRANTED = { functional: true, marketingAndAnalytics: true, advertising: true };
+
+/** What may be recorded and loaded. On the phone everything is granted from the start. */
+export const useCookiePreferences = createZustandStore<CookiePreferencesState>({
+  name: "useCookiePreferences",
+  persistStore: { key: "cookie-preferences" },
+  initializer: (set) => ({
+    currentDialog: false,
+    preferences: Platform.OS === "web" ? undefined : GRANTED,
+    openPreferences: () => set({ currentDialog: "preferences" }),
+    setCurrentDialog: (currentDialog) => set({ currentDialog }),
+    setPreferences: (preferences) => set({ preferences }),
+  }),
+});

@@ -1,0 +1,17 @@
+export enum MarketingConsentMethod {
+  OptIn = "optIn",
+  OptOut = "optOut",
+}
+
+const { OptIn, OptOut } = MarketingConsentMethod;
+
+const OPT_OUT_COUNTRY = "US";
+const OPT_IN_STATES = ["CT", "CO", "VA", "UT"];
+
+/** Whether marketing e-mails need a yes first, or go out until somebody objects. */
+export function useMarketingConsentMethod(
+  location: { country?: string; region?: string } | null | undefined,
+) {
+  if (location?.country !== OPT_OUT_COUNTRY || !location.region) return OptIn;
+  return OPT_IN_STATES.includes(location.region) ? OptIn : OptOut;
+}

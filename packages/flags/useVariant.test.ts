@@ -1,0 +1,45 @@
+import { act, renderHook, waitFor } from "@testing-library/react-native";
+
+import { FeatureFlagsProvider } from "./FeatureFlagsProvider";
+import { useIsFeatureEnabled } from "./useIsFeatureEnabled";
+import { useVariant } from "./useVariant";
+import { OverrideMode, setVariantOverrides, useVariantOverrides } from "./useVariantOverrides";
+import { useVariants } from "./useVariants";
+
+const config = {
+  sdkKey: "",
+  isAutoExposureTrackingEnabled: false,
+  variants: { pusher: "on", experiment: "true" },
+};
+
+beforeEach(() => setVariantOverrides({ variants: {}, mode: OverrideMode.OverService }));
+
+test("readers with different fallbacks each keep their own and come to rest", () => {
+  let renders = 0;
+  const { result } = renderHook(() => {
+    renders += 1;
+    return [useVariant("unknown", "off").value, useVariant("unknown", "control").value];
+  });
+  expect(result.current).toEqual(["off", "control"]);
+  expect(renders).toBeLessThan(4);
+  expect(useVariants.getState().variants.unknown).toBeDefined();
+});
+
+test("readers follow the service as soon as it has answered, and overrides before it", async () => {
+  const user = { targetingAttributes: {} };
+  const { result } = renderHook(() => {
+    FeatureFlagsProvider({ config, user });
+    return [
+      useIsFeatureEnabled("pusher"),
+      useIsFeatureEnabled("experiment", { defaultValue: "control", enabledValue: "true" }),
+    ];
+  });
+  expect(result.current).toEqual([false, false]);
+  await waitFor(() => expect(result.current).toEqual([true, true]));
+
+  act(() => useVariantOverrides.getState().addOverride("pusher", { value: "off" }));
+  expect(result.current).toEqual([false, true]);
+
+  act(() => setVariantOverrides({ variants: { pusher: "on" } }));
+  expect(result.current).toEqual([true, false]);
+});

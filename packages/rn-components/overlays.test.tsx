@@ -1,0 +1,104 @@
+import { Analytics } from "@tarvik/analytics/analytics";
+import { act, fireEvent, render, screen } from "@testing-library/react-native";
+import { Modal as PlatformModal, Text, View } from "react-native";
+
+import { Modal } from "./Modal";
+import { Panel } from "./Panel";
+import { PanelStep } from "./PanelStep";
+import { ResponsiveSlideIn } from "./ResponsiveSlideIn";
+
+const track = jest.spyOn(Analytics, "track").mockImplementation(() => undefined as never);
+const sent = () => track.mock.calls.map(([event, properties]) => ({ event, ...properties }));
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  track.mockClear();
+});
+afterEach(() => jest.useRealTimers());
+
+const pressBack = () => fireEvent(screen.UNSAFE_getByType(PlatformModal), "requestClose");
+
+describe("Modal", () => {
+  const modal = (visible: boolean, props = {}) => (
+    <Modal name="Duration" visible={visible} {...props}>
+      <Text>content</Text>
+    </Modal>
+  );
+
+  it("reports its opening once, whatever its owner draws anew", () => {
+    const { rerender } = render(modal(true, { eventProps: { from: "search" } }));
+    rerender(modal(true, { eventProps: { from: "search" } }));
+    expect(sent()).toEqual([
+      { event: "Toggle Modal", name: "Duration", visible: true, eventProps: { from: "search" } },
+    ]);
+  });
+
+  it("stays until its owner hides it, and tells the user's wish only while open", () => {
+    const onDismiss = jest.fn();
+    const onExitAnimationFinish = jest.fn();
+    const handlers = { onDismiss, onExitAnimationFinish };
+    const { rerender } = render(modal(true, handlers));
+
+    pressBack();
+    expect(onDismiss).toHaveBeenCalledTimes(1);
+    expect(screen.getByText("content")).toBeTruthy();
+
+    rerender(modal(false, handlers));
+    pressBack();
+    act(() => jest.advanceTimersByTime(250));
+    expect(screen.queryByText("content")).toBeNull();
+    expect(onDismiss).toHaveBeenCalledTimes(1);
+    expect(onExitAnimationFinish).toHaveBeenCalledTimes(1);
+    expect(sent().filter(({ visible }) => !visible)).toHaveLength(1);
+  });
+
+  it("keeps its content when it opens again before it has gone", () => {
+    const { rerender } = render(modal(true));
+    rerender(modal(false));
+    act(() => jest.advanceTimersByTime(200));
+    rerender(modal(true));
+    act(() => jest.advanceTimersByTime(1000));
+    expect(screen.getByText("content")).toBeTruthy();
+  });
+
+  it("hands its content to the wrapper", () => {
+    render(modal(true, { wrapper: <View testID="wrapper" /> }));
+    expect(screen.getByTestId("wrapper")).toContainElement?.(screen.getByText("content"));
+  });
+});
+
+it("shows the actions of a slide-in only when they are an element", () => {
+  const slideIn = (actions: React.ReactNode) => (
+    <ResponsiveSlideIn name="Info" visible title="Info" content="Text" actions={actions} />
+  );
+  const { rerender } = render(slideIn(<Text>Apply</Text>));
+  expect(screen.getByText("Apply")).toBeTruthy();
+  rerender(slideIn("Apply"));
+  expect(screen.queryByText("Apply")).toBeNull();
+});
+
+it("leads a panel through its steps and records them", () => {
+  const steps = [
+    <PanelStep key="confirm" title="Open your locker" actionCTA="Open" onActionClick={() => {}} />,
+    <PanelStep key="done" title="Drop your bags" />,
+  ];
+  const onDismiss = jest.fn();
+  const panel = (step: number) => (
+    <Panel visible name="Locker" onDismiss={onDismiss} steps={steps} step={step} />
+  );
+  const { rerender } = render(panel(0));
+  expect(screen.getByText("Open")).toBeTruthy();
+  rerender(panel(1));
+  expect(screen.getByText("Drop your bags")).toBeTruthy();
+  pressBack();
+
+  expect(onDismiss).toHaveBeenCalledTimes(1);
+  expect(sent().map(({ event, stepKey, visible }) => [event, stepKey ?? visible])).toEqual([
+    ["Toggle Modal", true],
+    ["Toggle Panel", true],
+    ["Panel Step", "confirm"],
+    ["Panel Step", "done"],
+    ["Toggle Modal", false],
+    ["Toggle Panel", false],
+  ]);
+});
