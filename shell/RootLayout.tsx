@@ -6,6 +6,7 @@ import { GestureHandlerRootView } from "react-native-gesture-handler";
 import { ANONYMOUS_ID_QUERY_PARAM, useAnonymousId } from "@tarvik/analytics/anonymousId";
 import { Config } from "@tarvik/config/config";
 import { Feature } from "@tarvik/config/keys";
+import { CookiesConsent } from "@tarvik/consent/CookiesConsent";
 import { deliverDeepLinks } from "@tarvik/deep-links/deepLinks";
 import { useVariant } from "@tarvik/flags/useVariant";
 import { IcuTranslatorProvider } from "@tarvik/i18n/icuTranslator";
@@ -97,6 +98,7 @@ function App({ children }: { children: ReactNode }) {
       <AppUpdateAlert />
       <DocumentHead />
       {children}
+      <CookiesConsent config={Config.segment} />
     </>
   );
 }

@@ -38,13 +38,17 @@ export const getAnonymousId = () => useAnonymousId.getState().anonymousId;
 
 /**
  * Answers the id of earlier runs, or the new one of a first start. Analytics may only be set
- * up with this answer: before it, every start would count as a new person.
+ * up after this: before it, every start would count as a new person.
  */
-export async function restoreAnonymousId() {
+export const restoreAnonymousId = () => restored;
+
+const restored = restore();
+
+async function restore() {
   await storesRestored();
   const left = await takeIdOfEventService().catch(() => null);
-  // Also writes the id of a first start, which nothing has changed yet.
   if (left) useAnonymousId.getState().setAnonymousId(left);
+  // A first start's id is written by this alone, since nothing has changed it yet.
   else useAnonymousId.setState({ anonymousId: getAnonymousId() });
   return getAnonymousId();
 }

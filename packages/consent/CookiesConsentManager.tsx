@@ -12,7 +12,7 @@ import { ALLOW_ALL_PREFERENCES, CONSENT_CATEGORIES } from "./preferences";
 import { useConsentBuilder } from "./useConsentBuilder";
 import { useCookiePreferences } from "./useCookiePreferences";
 
-interface Props {
+export interface ConsentProps {
   /** The event-collection service's settings. */
   config: Parameters<typeof Analytics.setup>[0];
   requiresConsent?: () => boolean;
@@ -32,7 +32,7 @@ export default function CookiesConsentManager({
   requiresConsent = isConsentRequired,
   onAnalyticsLoad,
   cookieAttributes,
-}: Props) {
+}: ConsentProps) {
   const builder = useConsentBuilder(cookieAttributes);
   const { currentDialog, setCurrentDialog } = useCookiePreferences();
   const [asksFirst, isLoaded] = useConfigValue({

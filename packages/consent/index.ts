@@ -1,3 +1,4 @@
+export { CookiesConsent } from "./CookiesConsent";
 export { isInEUTimezone } from "./euTest";
 export { LegalLinks } from "./legalLinks";
 export { useCookiePreferences } from "./useCookiePreferences";

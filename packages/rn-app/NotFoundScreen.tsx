@@ -1,4 +1,4 @@
-import { Image, type ImageSourcePropType } from "react-native";
+import type { ReactNode } from "react";
 import { SafeAreaView } from "react-native-safe-area-context";
 
 import { useTranslation } from "@tarvik/i18n/useTranslation";
@@ -7,7 +7,8 @@ import { Paragraph1, Title2 } from "@tarvik/rn-components/typography";
 import { tw } from "@tarvik/theme/tw";
 
 interface Props {
-  image: ImageSourcePropType;
+  /** 300 by 130 points. */
+  image: ReactNode;
   btnOnPress: () => void;
 }
 
@@ -15,7 +16,7 @@ export function NotFoundScreen({ image, btnOnPress }: Props) {
   const { t } = useTranslation("rn-app");
   return (
     <SafeAreaView style={tw`flex-1 items-center justify-center bg-white px-5`}>
-      <Image accessibilityIgnoresInvertColors resizeMode="contain" source={image} style={{ width: 300, height: 130 }} />
+      {image}
       <Title2 className="mt-8 text-center">{t("screen.notFoundScreen.title")}</Title2>
       <Paragraph1 className="mt-2 mb-8 text-center text-neutral-800">
         {t("screen.notFoundScreen.description")}

@@ -50,7 +50,7 @@ export function ImageSlider({
   };
   const drawSlide = ({ src, fit = "cover" }: SliderImage, page: number) => (
     <Pressable
-      accessibilityRole="imagebutton"
+      accessibilityRole="button"
       accessibilityLabel={`${page + 1} / ${images.length}`}
       onPress={tap}
       style={tw`h-full w-full flex-1`}

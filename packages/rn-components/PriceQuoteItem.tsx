@@ -52,7 +52,9 @@ export function PriceQuoteItem({
         )}
         {children}
       </View>
-      <Paragraph2 style={[tw`text-right text-black ${subLabel ? "leading-6" : ""}`, textStyle, valueStyle]}>
+      <Paragraph2
+        style={[tw`text-right text-black ${subLabel ? "leading-6" : ""}`, textStyle, valueStyle]}
+      >
         {value}
       </Paragraph2>
     </View>

@@ -427,7 +427,7 @@ describe("changing a booking", () => {
       const caller = signIn({ hasPaypal: true });
       const gift = integer(3) * 1500;
       grantCredits(backend, caller.account, { amount: gift, currency: "GBP", name: "Gift" });
-      const steps = [
+      const steps: ((booking: Reservation) => void)[] = [
         () => {
           const { stripeIntentSecret } = place(
             {
@@ -440,7 +440,8 @@ describe("changing a booking", () => {
             },
             caller,
           );
-          if (stripeIntentSecret) pay(stripeIntentSecret, integer(4) ? card.number : "4000000000000002");
+          if (stripeIntentSecret)
+            pay(stripeIntentSecret, integer(4) ? card.number : "4000000000000002");
           clock.advance(1000);
         },
         (booking: Reservation) =>
@@ -459,12 +460,12 @@ describe("changing a booking", () => {
             integer(2) ? "REFUND_TO_CREDITS" : "REFUND_SAME_PAYMENT_METHOD",
           ),
       ];
-      steps[0]?.({} as Reservation);
       for (let step = 0; step < 8; step += 1) {
         const all = [...backend.reservations.values()];
         const booking = all[integer(all.length)];
         try {
           if (booking) steps[integer(steps.length)]?.(booking);
+          else steps[0]?.({} as Reservation);
         } catch (error) {
           if (!(error instanceof Refusal)) throw error;
         }

@@ -137,9 +137,9 @@ const typeWeights: Record<string, number> = {
 const featuredTypes: Record<number, string> = {
   2: "Hotel",
   3: "Luggage Storage",
-  4: "Locker",
   5: "Bar",
   6: "Convenience Store",
+  7: "Retail Store",
 };
 
 function createStore(

@@ -9,7 +9,7 @@ export type Dice = {
   pickWeighted<Item>(items: readonly (readonly [number, Item])[]): Item;
 };
 
-export function hash(text: string): number {
+function hash(text: string): number {
   let value = 0x811c9dc5;
   for (let index = 0; index < text.length; index++) {
     value = Math.imul(value ^ text.charCodeAt(index), 0x01000193);

@@ -75,7 +75,7 @@ function spansOn({ weekly, specials }: Timetable, day: number): Span[] {
  * Seconds since 1970 as the wall clock of a zone counts them, or null for a text that is no
  * moment. A text without an offset is what that clock shows.
  */
-export function wallTime(moment: string | Date, timezone: string): number | null {
+function wallTime(moment: string | Date, timezone: string): number | null {
   const text = typeof moment === "string" ? moment : moment.toISOString();
   const key = `${text} ${timezone}`;
   let time = wallTimes.get(key);

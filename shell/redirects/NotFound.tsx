@@ -7,6 +7,8 @@ import { replacePathParams } from "@tarvik/navigation/replacePathParams";
 import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
 import { NotFoundScreen } from "@tarvik/rn-app/NotFoundScreen";
 
+import { NotFoundPicture } from "./NotFoundPicture";
+
 const hasPlaceholder = (path: string) => path.includes("[") && path.includes("]");
 
 /** The path that was meant by one that no route matches, or nothing. */
@@ -30,7 +32,7 @@ export function NotFound() {
   return (
     <NotFoundScreen
       btnOnPress={() => navigation.reset({ routes: [{ name: AppRoute.Search }] })}
-      image={require("../../assets/error-404.png")}
+      image={<NotFoundPicture />}
     />
   );
 }

@@ -28,6 +28,7 @@ import { isVerifiedTarvikian } from "@tarvik/auth/isVerifiedTarvikian";
 import { useAuth } from "@tarvik/auth/useAuth";
 import { useMarketingConsent } from "@tarvik/auth/useMarketingConsent";
 import { Datadog } from "@tarvik/datadog/datadog";
+import { FlagUserEmailContext } from "@tarvik/flags/flagUser";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { useToast } from "@tarvik/rn-components/useToast";
 import { useSyncLocale } from "@tarvik/rn-app/useSyncLocale";
@@ -163,7 +164,11 @@ export function UserProvider({ children }: { children: ReactNode }) {
     [user, authenticated, profile.isLoading, loadUserProfile, register, login, update, remove, toast, t, logout],
   );
 
-  return <UserContext value={value}>{children}</UserContext>;
+  return (
+    <UserContext value={value}>
+      <FlagUserEmailContext value={user.email ?? undefined}>{children}</FlagUserEmailContext>
+    </UserContext>
+  );
 }
 
 export function useUser() {

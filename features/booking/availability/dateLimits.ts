@@ -1,0 +1,140 @@
+import {
+  getOpenHalfHours,
+  getOpeningHoursOn,
+  isClosed,
+} from "@tarvik/opening-hours/openingHours";
+import type {
+  OpeningHourWindow,
+  ParsedOpeningHourException,
+} from "@tarvik/opening-hours/types";
+import { composeDateTime, DateTime } from "@tarvik/utils/dateTime";
+
+/**
+ * Decimal hours (9.5 is 09:30): the earliest and latest check-in, then the earliest
+ * and latest check-out. With a fixed check-in, the check-out's alone. An absent hour
+ * sets no limit; a latest hour of 0 is the end of the day.
+ */
+export type TimeLimit = (number | undefined)[];
+
+export interface Hours {
+  openingHours: readonly OpeningHourWindow[];
+  openingHoursExceptions: readonly ParsedOpeningHourException[];
+}
+
+export interface Stay {
+  checkIn: DateTime;
+  checkOut: DateTime;
+}
+
+interface DateLimitsRequest extends Partial<Hours> {
+  checkInDate: DateTime;
+  checkOutDate: DateTime;
+  checkInDisabled: boolean;
+  /** What holds so far. */
+  timeLimit: TimeLimit;
+  /** On the store's clock. */
+  now: DateTime;
+}
+
+const LAST_HALF_HOUR = 23.5;
+
+/** At 23:40 it is 24: today has none left. */
+const nextHalfHour = ({ hour, minute }: DateTime) => hour + (minute >= 30 ? 1 : 0.5);
+
+// Dates are wall-clock dates, whatever their zones: only what they show is compared.
+const dayOf = (date: DateTime) => date.toISODate() ?? "";
+const inZoneOf = (date: DateTime, moment: DateTime) =>
+  moment.setZone(date.zone, { keepLocalTime: true });
+
+function earliestOn(date: DateTime, now: DateTime) {
+  return dayOf(date) === dayOf(now) ? nextHalfHour(now) : undefined;
+}
+
+/** A day whose hours have passed keeps its latest one: its earliest then lies after it. */
+function limitsWithin(open: number[], from: number | undefined): TimeLimit {
+  const first = open.find((hour) => hour >= (from ?? 0)) ?? from;
+  const last = open.at(-1);
+  if (last !== LAST_HALF_HOUR) return [first || undefined, last];
+  return from === undefined && first === 0 ? [0, LAST_HALF_HOUR] : [first, 0];
+}
+
+/** None on a closed day, even while last night's hours run on. */
+function openHalfHoursOn(date: DateTime, hours: Hours) {
+  const day = getOpeningHoursOn({ date, ...hours });
+  return isClosed(day) ? [] : getOpenHalfHours(day);
+}
+
+/** Nothing when the store is closed on one of the days: the limits so far stay. */
+export function getDateLimits({
+  checkInDate,
+  checkOutDate,
+  checkInDisabled,
+  timeLimit,
+  now,
+  openingHours,
+  openingHoursExceptions,
+}: DateLimitsRequest): TimeLimit | undefined {
+  const fromIn = earliestOn(checkInDate, now);
+  const fromOut = earliestOn(checkOutDate, now);
+  if (!openingHours || !openingHoursExceptions) return [fromIn, timeLimit[1], fromOut, timeLimit[3]];
+
+  const checkInHours = openHalfHoursOn(checkInDate, { openingHours, openingHoursExceptions });
+  const checkOutHours = openHalfHoursOn(checkOutDate, { openingHours, openingHoursExceptions });
+  if (checkInHours.length === 0 || checkOutHours.length === 0) return undefined;
+  const checkOutLimits = limitsWithin(checkOutHours, fromOut);
+  return checkInDisabled
+    ? checkOutLimits
+    : [...limitsWithin(checkInHours, fromIn), ...checkOutLimits];
+}
+
+function bookableHalfHoursOn(date: DateTime, now: DateTime, hours: Hours) {
+  if (dayOf(date) < dayOf(now)) return [];
+  const from = earliestOn(date, now) ?? 0;
+  return openHalfHoursOn(date, hours).filter((hour) => hour >= from);
+}
+
+interface BookableDay extends Hours {
+  date: DateTime;
+  /** On the store's clock. */
+  now: DateTime;
+  /** For a pick-up: the drop-off that is fixed. */
+  checkIn?: DateTime;
+}
+
+/** Not on closed days, nor on one whose opening hours have passed. */
+export function isDayBookable({ date, now, checkIn, ...hours }: BookableDay) {
+  if (checkIn && dayOf(date) < dayOf(checkIn)) return false;
+  return bookableHalfHoursOn(date, now, hours).length > 0;
+}
+
+const DAYS_AHEAD = 60;
+
+/** The bookable half hour nearest to the wanted one: on its day if there is any, else the next. */
+function nearestBookable(wanted: DateTime, now: DateTime, hours: Hours, after?: DateTime) {
+  const from = DateTime.max(wanted, inZoneOf(wanted, now));
+  for (let days = 0; days <= DAYS_AHEAD; days++) {
+    const date = from.plus({ days });
+    const times = bookableHalfHoursOn(date, now, hours)
+      .map((hour) => composeDateTime(date, hour))
+      .filter((time) => !after || time > after);
+    const nearest = times.find((time) => days > 0 || time >= wanted) ?? times.at(-1);
+    if (nearest) return nearest;
+  }
+  return wanted;
+}
+
+interface SettleRequest extends Hours {
+  /** On the store's clock. */
+  now: DateTime;
+  checkInDisabled: boolean;
+}
+
+/** Moves what the store can't take: times that have passed, closed hours, a stay without length. */
+export function settleStay(
+  { checkIn, checkOut }: Stay,
+  { now, checkInDisabled, ...hours }: SettleRequest,
+): Stay {
+  const start = checkInDisabled ? checkIn : nearestBookable(checkIn, now, hours);
+  const end = DateTime.max(checkOut, start);
+  return { checkIn: start, checkOut: nearestBookable(end, now, hours, start) };
+}

@@ -1,0 +1,135 @@
+import { appTranslator } from "@tarvik/i18n/appTranslator";
+import { DateTime, isSameDay, toShortTimeFormat } from "@tarvik/utils/dateTime";
+import type { DateTimeFormatOptions } from "luxon";
+
+const SHORT_DATE: DateTimeFormatOptions = { weekday: "short", month: "numeric", day: "numeric" };
+const SHORT_MOMENT: DateTimeFormatOptions = {
+  month: "short",
+  day: "numeric",
+  hour: "numeric",
+  minute: "2-digit",
+};
+
+/** Whether the date on the store's calendar is the one on the traveller's. */
+export function isTodayOnDevice(date: DateTime) {
+  return date.toISODate() === DateTime.now().toISODate();
+}
+
+export function hasSameTime(a: DateTime, b: DateTime) {
+  return a.hour === b.hour && a.minute === b.minute;
+}
+
+/** To the minute, as both would be written: zones take no part. */
+export function hasSameDateTime(a: DateTime, b: DateTime) {
+  return a.toISODate() === b.toISODate() && hasSameTime(a, b);
+}
+
+export function getDate(date: DateTime, format = SHORT_DATE) {
+  return date.toLocaleStringGlobal(format);
+}
+
+export function getTime(date: DateTime) {
+  return toShortTimeFormat(date);
+}
+
+export function getCheckInDate(checkIn: DateTime, format?: DateTimeFormatOptions) {
+  return isTodayOnDevice(checkIn)
+    ? appTranslator.t("customer:helper.date.today")
+    : getDate(checkIn, format);
+}
+
+export function getCheckOutDate(
+  checkIn: DateTime,
+  checkOut: DateTime,
+  format?: DateTimeFormatOptions,
+) {
+  const date = getDate(checkOut, format);
+  return date === getDate(checkIn, format)
+    ? appTranslator.t("customer:helper.date.sameDay")
+    : date;
+}
+
+/** "Today, 2:30 PM" */
+export function checkInToString(checkIn?: DateTime, format?: DateTimeFormatOptions) {
+  return checkIn ? `${getCheckInDate(checkIn, format)}, ${getTime(checkIn)}` : "";
+}
+
+/** "Same day, 6:00 PM" */
+export function checkOutToString(
+  checkIn?: DateTime,
+  checkOut?: DateTime,
+  format?: DateTimeFormatOptions,
+) {
+  if (!checkIn || !checkOut) return "";
+  return `${getCheckOutDate(checkIn, checkOut, format)}, ${getTime(checkOut)}`;
+}
+
+interface DateTimeText {
+  date: DateTime;
+  isCheckIn?: boolean;
+  /** For a check-out: on the day of the check-in. */
+  isSameDay?: boolean;
+}
+
+/** As short as it can be: the time alone says enough for today and for the check-in's day. */
+export function formatDateTimeString({ date, isCheckIn = false, isSameDay = false }: DateTimeText) {
+  const time = getTime(date);
+  const text = isCheckIn
+    ? appTranslator.t("customer:helper.checkInCheckOut.todayWithTime", { time })
+    : time;
+  if (isTodayOnDevice(date)) return text;
+  return isSameDay ? time : getDate(date, SHORT_MOMENT);
+}
+
+export function getCheckInAndOutDatesText(checkIn: DateTime, checkOut: DateTime) {
+  return {
+    checkInText: formatDateTimeString({ date: checkIn, isCheckIn: true }),
+    checkOutText: formatDateTimeString({
+      date: checkOut,
+      isSameDay: isSameDay(checkIn, checkOut),
+    }),
+  };
+}
+
+/** How far ahead a moment is; nothing for one that has passed. */
+export function getTimeUntilDateText(date: DateTime, now = DateTime.now()) {
+  const span = date.diff(now);
+  if (span.toMillis() < 0) return null;
+  if (span.as("days") > 1) return appTranslator.t("customer:helper.date.inMoreThanADay");
+  const minutes = span.as("minutes");
+  if (minutes >= 30) {
+    return appTranslator.t("customer:helper.date.inHours", { count: Math.round(span.as("hours")) });
+  }
+  return minutes >= 10
+    ? appTranslator.t("customer:helper.date.inMinutes", { count: Math.round(minutes) })
+    : appTranslator.t("customer:helper.date.inLessThanTenMinutes");
+}
+
+/** The picker's labels. With a fixed check-in its only date is the pick-up. */
+export function getDateTimePickerStrings(isCheckInDisabled: boolean) {
+  const { t } = appTranslator;
+  const start = {
+    startLabel: t("customer:helper.date.startLabel_v2"),
+    startTimeLabel: t("customer:helper.date.startTimeLabel_v2"),
+    checkInTimeOn: t("customer:helper.date.checkInTimeOn_v2"),
+  };
+  const end = {
+    endLabel: t("customer:helper.date.endLabel_v3"),
+    endTimeLabel: t("customer:helper.date.endTimeLabel_v3"),
+    checkOutTimeOn: t("customer:helper.date.checkOutTimeOn_v3"),
+  };
+  const buttons = {
+    submitButton: t("customer:helper.date.submit3"),
+    cancel: t("customer:helper.date.cancel"),
+  };
+  if (!isCheckInDisabled) return { ...start, ...end, ...buttons };
+  return {
+    startLabel: end.endLabel,
+    startTimeLabel: end.endTimeLabel,
+    checkInTimeOn: end.checkOutTimeOn,
+    endLabel: "",
+    endTimeLabel: "",
+    checkOutTimeOn: "",
+    ...buttons,
+  };
+}

@@ -1,0 +1,53 @@
+import { tw } from "@tarvik/theme/tw";
+import { memo, useCallback, useEffect, useState } from "react";
+import { View } from "react-native";
+
+import { CardFormHolderNameInput } from "./CardFormHolderNameInput";
+import { FormCardInput } from "./FormCardInput";
+
+export interface CardFormState {
+  cardHolderName: string;
+  isCardHolderNameValid: boolean;
+  isCardValid: boolean;
+}
+
+export interface CardFormProps {
+  initialCardHolderName?: string;
+  autoFocus?: boolean;
+  /** Stays the same function for the form's life, such as a state setter. */
+  onChange: (state: CardFormState) => void;
+}
+
+export const CardForm = memo(
+  function CardForm({ initialCardHolderName = "", autoFocus = true, onChange }: CardFormProps) {
+    const [state, setState] = useState<CardFormState>({
+      cardHolderName: initialCardHolderName,
+      isCardHolderNameValid: false,
+      isCardValid: false,
+    });
+    useEffect(() => onChange(state), [onChange, state]);
+
+    const changeName = useCallback(
+      (cardHolderName: string, isCardHolderNameValid: boolean) =>
+        setState((previous) => ({ ...previous, cardHolderName, isCardHolderNameValid })),
+      [],
+    );
+    const changeCard = useCallback(
+      ({ isCardValid }: { isCardValid: boolean }) =>
+        setState((previous) => ({ ...previous, isCardValid })),
+      [],
+    );
+
+    return (
+      <View>
+        <CardFormHolderNameInput
+          initialCardHolderName={initialCardHolderName}
+          autoFocus={autoFocus}
+          onChange={changeName}
+        />
+        <FormCardInput viewStyle={tw`mt-4`} onChange={changeCard} />
+      </View>
+    );
+  },
+  (previous, next) => previous.initialCardHolderName === next.initialCardHolderName,
+);

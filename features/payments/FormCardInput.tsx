@@ -1,0 +1,64 @@
+import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { Form } from "@tarvik/rn-components/Form";
+import { inputLook } from "@tarvik/rn-components/inputLook";
+import { Skeleton } from "@tarvik/rn-components/Skeleton";
+import { useHover } from "@tarvik/rn-components/useHover";
+import { styleFromInputState } from "@tarvik/theme/interactionStyles";
+import { theme } from "@tarvik/theme/theme";
+import { tw } from "@tarvik/theme/tw";
+import { memo, useCallback, useRef, useState } from "react";
+import { View, type StyleProp, type ViewStyle } from "react-native";
+
+import { useCardSdk } from "./StripeProvider";
+
+export interface FormCardInputProps {
+  onChange: (state: { isCardValid: boolean }) => void;
+  hidePostalCode?: boolean;
+  viewStyle?: StyleProp<ViewStyle>;
+}
+
+/** A card's number, expiry and code. Only whether they are complete leaves the service's field. */
+export const FormCardInput = memo(function FormCardInput({
+  onChange,
+  hidePostalCode = true,
+  viewStyle,
+}: FormCardInputProps) {
+  const { t } = useTranslation("payments");
+  const { sdk, hasFailed, retry } = useCardSdk();
+  const box = useRef<View>(null);
+  const hovered = useHover(box);
+  const [focused, setFocused] = useState(false);
+  const report = useCallback((isCardValid: boolean) => onChange({ isCardValid }), [onChange]);
+
+  return (
+    <Form
+      label={t("cmp.formCardInput.label")}
+      message={!sdk && hasFailed && t("screen.addPaymentMethod.anErrorOccurred")}
+      onPressMessage={retry}
+      viewStyle={viewStyle}
+    >
+      <View
+        ref={box}
+        style={[
+          styleFromInputState<ViewStyle>(inputLook, { hovered, focused, disabled: false }),
+          tw`justify-center overflow-hidden px-0 py-0`,
+        ]}
+      >
+        {sdk ? (
+          <sdk.CardField
+            postalCodeEnabled={!hidePostalCode}
+            errorColor={theme.color("red-700")}
+            fontSize={14}
+            style={tw`h-[46px] w-full`}
+            onChange={report}
+            onFocus={() => setFocused(true)}
+            onBlur={() => setFocused(false)}
+          />
+        ) : (
+          !hasFailed && <Skeleton style={tw`mx-4 h-3 w-40`} />
+        )}
+      </View>
+      {sdk?.CardHint ? <sdk.CardHint /> : null}
+    </Form>
+  );
+});

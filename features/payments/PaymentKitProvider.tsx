@@ -1,0 +1,172 @@
+import type { PaymentConfig } from "@tarvik/config/types";
+import {
+  createContext,
+  useContext,
+  useEffect,
+  useMemo,
+  useState,
+  type Dispatch,
+  type ReactNode,
+  type SetStateAction,
+} from "react";
+
+import { confirmPayment, toServiceError } from "./cardService";
+import { useChargeStore } from "./chargeStore";
+import type { CheckoutError } from "./checkoutError";
+import { type PaymentMethod, PaymentMethods } from "./paymentMethods";
+import {
+  isSameSupport,
+  type SupportedPaymentMethods,
+  trackSupportedPayments,
+} from "./paymentsTracker";
+import { parseStripeError } from "./stripeErrors";
+import { StripeProvider, useGetCardSdk } from "./StripeProvider";
+import type { BillingDetails, CardSdk, CardServiceError, ServicePaymentMethod } from "./types";
+
+export interface PaymentSettings extends PaymentConfig {
+  /** Charges go through the connected account of the charge's currency. */
+  isOnBehalfOfEnabled?: boolean;
+}
+
+export interface PaymentState {
+  /** What the device and the configuration allow, before a store's own rules. */
+  supportedPaymentMethods: SupportedPaymentMethods;
+  lastPaymentMethodUsed: PaymentMethod | undefined;
+}
+
+export interface PaymentContextValue extends PaymentSettings {
+  payment: PaymentState;
+  setPayment: Dispatch<(previous: PaymentState) => PaymentState>;
+  resetPayment: () => void;
+  /** Pays with a saved card. */
+  confirmCardPayment: (
+    clientSecret: string,
+    paymentMethodId: string,
+  ) => Promise<{ error: CheckoutError } | void>;
+  /** Saves the card that stands in the card field. */
+  confirmCardSetup: (
+    clientSecret: string,
+    billingDetails?: BillingDetails,
+  ) => Promise<{ error: CheckoutError } | void>;
+  createCardPaymentMethod: () => Promise<
+    { paymentMethod: ServicePaymentMethod } | { error: CheckoutError }
+  >;
+}
+
+export const initialPaymentState: PaymentState = {
+  supportedPaymentMethods: {
+    [PaymentMethods.Card]: true,
+    [PaymentMethods.Paypal]: true,
+    [PaymentMethods.ApplePay]: false,
+  },
+  lastPaymentMethodUsed: undefined,
+};
+
+const PaymentContext = createContext<PaymentContextValue | undefined>(undefined);
+PaymentContext.displayName = "Payment";
+
+export function usePayment() {
+  const payment = useContext(PaymentContext);
+  if (!payment) throw new Error("No PaymentProvider found when calling usePayment.");
+  return payment;
+}
+
+/** The wallet's service is busy with its own start at first and would answer no. */
+export const WALLET_CHECK_DELAY_MS = 600;
+
+const refusal = (error: CardServiceError) => ({
+  error: parseStripeError(error, PaymentMethods.Card),
+});
+
+function PaymentStateProvider({
+  children,
+  ...settings
+}: PaymentSettings & { children?: ReactNode }) {
+  const getSdk = useGetCardSdk();
+  const [payment, setPayment] = useState(initialPaymentState);
+  const [Sheets, setSheets] = useState<CardSdk["Sheets"]>();
+  const testEnv = settings.env !== "prod";
+
+  useEffect(() => {
+    let isCurrent = true;
+    const detect = async () => {
+      const sdk = await getSdk();
+      if (isCurrent) setSheets(() => sdk.Sheets);
+      const googlePay = await sdk.isWalletSupported({
+        testEnv,
+        existingPaymentMethodRequired: true,
+      });
+      if (!isCurrent) return;
+      setPayment((previous) => {
+        const supported = { ...previous.supportedPaymentMethods, googlePay, applePay: false };
+        return isSameSupport(supported, previous.supportedPaymentMethods)
+          ? previous
+          : { ...previous, supportedPaymentMethods: supported };
+      });
+    };
+    // Without an answer the wallet stays as it was.
+    const timer = setTimeout(() => void detect().catch(() => {}), WALLET_CHECK_DELAY_MS);
+    return () => {
+      isCurrent = false;
+      clearTimeout(timer);
+    };
+  }, [getSdk, testEnv]);
+
+  const { supportedPaymentMethods } = payment;
+  useEffect(() => trackSupportedPayments(supportedPaymentMethods), [supportedPaymentMethods]);
+
+  const operations = useMemo(() => {
+    const setLastUsed = (lastPaymentMethodUsed: PaymentMethod | undefined) =>
+      setPayment((previous) => ({ ...previous, lastPaymentMethodUsed }));
+    return {
+      setPayment: setPayment as Dispatch<SetStateAction<PaymentState>>,
+      resetPayment: () => {
+        setLastUsed(undefined);
+        useChargeStore.getState().setCharge(undefined);
+      },
+      confirmCardPayment: async (clientSecret, id) => {
+        const method = PaymentMethods.Card;
+        const result = await confirmPayment(getSdk, { clientSecret, id, method });
+        setLastUsed(method);
+        return result;
+      },
+      confirmCardSetup: async (clientSecret, billingDetails) => {
+        try {
+          const sdk = await getSdk();
+          const { error } = await sdk.confirmCardSetup(clientSecret, billingDetails);
+          return error && refusal(error);
+        } catch (error) {
+          return refusal(toServiceError(error));
+        }
+      },
+      createCardPaymentMethod: async () => {
+        try {
+          const { error, paymentMethod } = await (await getSdk()).createCardPaymentMethod();
+          return error ? refusal(error) : { paymentMethod };
+        } catch (error) {
+          return refusal(toServiceError(error));
+        }
+      },
+    } satisfies Partial<PaymentContextValue>;
+  }, [getSdk]);
+
+  const value = { ...settings, payment, ...operations };
+  return (
+    <PaymentContext value={value}>
+      {children}
+      {Sheets ? <Sheets /> : null}
+    </PaymentContext>
+  );
+}
+
+/** Payments with the given settings. Screens take `PaymentProvider`, which brings the app's own. */
+export function PaymentKitProvider({
+  children,
+  ...settings
+}: PaymentSettings & { children?: ReactNode }) {
+  return (
+    <StripeProvider {...settings}>
+      <PaymentStateProvider {...settings}>{children}</PaymentStateProvider>
+    </StripeProvider>
+  );
+}

@@ -1,0 +1,47 @@
+import { Label2 } from "@tarvik/rn-components/typography";
+import { tw } from "@tarvik/theme/tw";
+import ChevronRight from "lucide-react-native/icons/chevron-right";
+import { Pressable, View, type StyleProp, type ViewStyle } from "react-native";
+
+import { CardIcon } from "./CardIcon";
+import { usePaymentMethodLabel } from "./usePaymentMethodLabel";
+
+export interface PaymentMethodButtonProps {
+  brand: string;
+  last4: string | null;
+  /** Without it the row only shows. */
+  onPress?: () => void;
+  viewStyle?: StyleProp<ViewStyle>;
+}
+
+export function PaymentMethodButton({
+  brand,
+  last4,
+  onPress,
+  viewStyle,
+}: PaymentMethodButtonProps) {
+  const label = usePaymentMethodLabel(brand, last4);
+  const content = (
+    <>
+      <CardIcon brand={brand} width={24} height={24} />
+      <Label2 numberOfLines={1} style={tw`ml-2 shrink text-black`}>
+        {label}
+      </Label2>
+    </>
+  );
+  if (!onPress) return <View style={[tw`flex-row items-center`, viewStyle]}>{content}</View>;
+  return (
+    <Pressable
+      accessibilityRole="button"
+      hitSlop={10}
+      onPress={onPress}
+      style={({ pressed }) => [
+        tw`min-h-6 flex-row items-center ${pressed ? "opacity-60" : ""}`,
+        viewStyle,
+      ]}
+    >
+      {content}
+      <ChevronRight {...tw`ml-1 text-black`} size={16} />
+    </Pressable>
+  );
+}

@@ -1,0 +1,134 @@
+import { Datadog } from "@tarvik/datadog/datadog";
+import { revertStripeAmount, sanitizedStripeAmount } from "@tarvik/i18n/currency";
+import { Button } from "@tarvik/rn-components/Button";
+import { memo, useEffect, useRef, useState } from "react";
+import { AppState } from "react-native";
+
+import { confirmPayment, toServiceError } from "./cardService";
+import { type Charge, useChargeStore } from "./chargeStore";
+import type { CheckoutError, ConfirmPayment, ShippingContact } from "./checkoutError";
+import { type PaymentSettings, usePayment, WALLET_CHECK_DELAY_MS } from "./PaymentKitProvider";
+import { PaymentMethods } from "./paymentMethods";
+import { formatStripeBillingDetails, parseStripeError } from "./stripeErrors";
+import { useCardSdk, useGetCardSdk } from "./StripeProvider";
+import { CANCELLED, type WalletRequest } from "./types";
+
+/** A wallet's approval: who pays, and how the booking's payment is confirmed. */
+export interface WalletHandOff {
+  shippingContact: ShippingContact;
+  paymentMethodName: typeof PaymentMethods.GooglePay;
+  confirmPayment: ConfirmPayment;
+  cancelPayment: () => Promise<void>;
+}
+
+export interface StripePaymentRequestButtonProps {
+  disabled?: boolean;
+  onPress?: (handOff: WalletHandOff) => void;
+  onError?: (error: CheckoutError) => void;
+}
+
+const method = PaymentMethods.GooglePay;
+
+export function toWalletRequest(
+  { label, amount, currency }: Charge,
+  { env, merchantName }: Pick<PaymentSettings, "env" | "merchantName">,
+): WalletRequest {
+  return {
+    label,
+    amount: sanitizedStripeAmount(amount, currency),
+    amountText: String(revertStripeAmount(amount)),
+    currency,
+    testEnv: env !== "prod",
+    merchantName,
+  };
+}
+
+/** Whether the wallet can pay, asked anew when the user comes back, perhaps from setting it up. */
+function useIsWalletReady(env: PaymentSettings["env"]) {
+  const getSdk = useGetCardSdk();
+  const [isReady, setIsReady] = useState(false);
+
+  useEffect(() => {
+    let timer: ReturnType<typeof setTimeout>;
+    let latest = 0;
+    const ask = async () => {
+      const check = ++latest;
+      const options = { testEnv: env !== "prod", existingPaymentMethodRequired: false };
+      const answer = await (await getSdk()).isWalletSupported(options);
+      if (check === latest) setIsReady(answer);
+    };
+    const askSoon = () => {
+      clearTimeout(timer);
+      timer = setTimeout(() => void ask().catch(() => {}), WALLET_CHECK_DELAY_MS);
+    };
+    askSoon();
+    const listener = AppState.addEventListener("change", (state) => {
+      if (state === "active") askSoon();
+    });
+    return () => {
+      latest = -1;
+      clearTimeout(timer);
+      listener.remove();
+    };
+  }, [getSdk, env]);
+
+  return isReady;
+}
+
+const nothing = () => {};
+
+/** Opens the platform's wallet for the current charge. */
+export const StripePaymentRequestButton = memo(function StripePaymentRequestButton({
+  disabled = false,
+  onPress = nothing,
+  onError = nothing,
+}: StripePaymentRequestButtonProps) {
+  const { env, merchantName, setPayment } = usePayment();
+  const getSdk = useGetCardSdk();
+  const { sdk } = useCardSdk();
+  const isReady = useIsWalletReady(env);
+  const [isBusy, setIsBusy] = useState(false);
+  const isPressed = useRef(false);
+
+  async function openWallet() {
+    const { charge } = useChargeStore.getState();
+    if (!charge) throw new Error("No charge defined for the transaction");
+    const service = await getSdk();
+    if (!(await service.isWalletSupported())) return;
+
+    const result = await service.createWalletPaymentMethod(
+      toWalletRequest(charge, { env, merchantName }),
+    );
+    setPayment((previous) => ({ ...previous, lastPaymentMethodUsed: method }));
+    if (result.error) {
+      if (result.error.code !== CANCELLED) onError(parseStripeError(result.error, method));
+      return;
+    }
+    const { id } = result.paymentMethod;
+    onPress({
+      shippingContact: formatStripeBillingDetails(result.paymentMethod),
+      paymentMethodName: method,
+      confirmPayment: (clientSecret) => confirmPayment(getSdk, { clientSecret, id, method }),
+      cancelPayment: () => service.dismissWallet(),
+    });
+  }
+
+  async function press() {
+    // The second tap of a double one comes before the button is drawn as busy.
+    if (isPressed.current) return;
+    isPressed.current = true;
+    setIsBusy(true);
+    try {
+      await openWallet();
+    } catch (error) {
+      Datadog.addError(toServiceError(error).message, { paymentMethod: method });
+    } finally {
+      isPressed.current = false;
+      setIsBusy(false);
+    }
+  }
+
+  if (disabled || isBusy || !sdk)
+    return <Button disabled loading accessibilityLabel="Google Pay" />;
+  return <sdk.WalletButton isSetUp={!isReady} onPress={() => void press()} />;
+});

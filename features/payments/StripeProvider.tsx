@@ -1,0 +1,68 @@
+import type { PaymentConfig } from "@tarvik/config/types";
+import { createContext, useCallback, useContext, useEffect, useState, type ReactNode } from "react";
+
+import { getCardSdk } from "./cardService";
+import { useChargeStore } from "./chargeStore";
+import type { CardSdk } from "./types";
+
+export interface StripeProviderProps extends Pick<
+  PaymentConfig,
+  "stripePublishableKey" | "appleMerchantIdentifier" | "stripeConnectedAccountId"
+> {
+  /** Charges go through the connected account of the charge's currency. */
+  isOnBehalfOfEnabled?: boolean;
+  children?: ReactNode;
+}
+
+type GetSdk = () => Promise<CardSdk>;
+
+const CardServiceContext = createContext<GetSdk>(() =>
+  Promise.reject(new Error("No PaymentProvider found when calling the card-payment service.")),
+);
+CardServiceContext.displayName = "CardService";
+
+/** Gives the parts below an SDK that acts for the account which charges in the current currency. */
+export function StripeProvider({
+  stripePublishableKey: publishableKey,
+  appleMerchantIdentifier: merchantIdentifier,
+  stripeConnectedAccountId,
+  isOnBehalfOfEnabled = false,
+  children,
+}: StripeProviderProps) {
+  const currency = useChargeStore((state) => state.charge?.currency);
+  const connectedAccountId =
+    (isOnBehalfOfEnabled && currency && stripeConnectedAccountId?.[currency]) || undefined;
+  const getSdk = useCallback(
+    () => getCardSdk({ publishableKey, merchantIdentifier, connectedAccountId }),
+    [publishableKey, merchantIdentifier, connectedAccountId],
+  );
+  return <CardServiceContext value={getSdk}>{children}</CardServiceContext>;
+}
+
+export function useGetCardSdk() {
+  return useContext(CardServiceContext);
+}
+
+/** The SDK for what it draws itself; it loads with the first part that needs it. */
+export function useCardSdk() {
+  const getSdk = useGetCardSdk();
+  const [attempt, setAttempt] = useState(0);
+  const [state, setState] = useState<{ sdk?: CardSdk; hasFailed: boolean }>({ hasFailed: false });
+
+  useEffect(() => {
+    let isCurrent = true;
+    getSdk().then(
+      (sdk) => isCurrent && setState({ sdk, hasFailed: false }),
+      () => isCurrent && setState(({ sdk }) => ({ sdk, hasFailed: true })),
+    );
+    return () => {
+      isCurrent = false;
+    };
+  }, [getSdk, attempt]);
+
+  const retry = useCallback(() => {
+    setState({ hasFailed: false });
+    setAttempt((count) => count + 1);
+  }, []);
+  return { ...state, retry };
+}

@@ -1,0 +1,2 @@
+/** The service's SDK needs a phone. */
+export { cardSdk } from "./standIn";

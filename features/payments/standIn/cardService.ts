@@ -1,0 +1,66 @@
+import { Config } from "@tarvik/config/config";
+import { sleep } from "@tarvik/utils/sleep";
+
+import { CANCELLED, type CardServiceError } from "../types";
+import { askCustomer } from "./BankQuestion";
+
+interface Refusal {
+  code: string;
+  declineCode: string | null;
+  message: string;
+}
+type Reply = { status: "succeeded" | "requires_action"; error?: undefined } | { error: Refusal };
+
+interface Request {
+  clientSecret: string;
+  paymentMethodId?: string;
+  card?: { number: string; expMonth: string; expYear: string };
+  authenticated?: boolean;
+}
+
+const PAUSES_MS = [300, 1000];
+
+/** A request may be sent again: the service takes one payment for one secret. */
+async function post(operation: string, request: Request): Promise<Reply> {
+  for (let attempt = 0; ; attempt++) {
+    try {
+      const response = await fetch(`${Config.cardService.url}/${operation}`, {
+        method: "POST",
+        headers: { "content-type": "application/json" },
+        body: JSON.stringify(request),
+      });
+      if (!response.ok) throw new Error(`The card service answered ${response.status}.`);
+      return await response.json();
+    } catch (error) {
+      const pause = PAUSES_MS[attempt];
+      if (pause === undefined) throw error;
+      await sleep(pause);
+    }
+  }
+}
+
+/** Sends a confirmation and, when the card's bank asks, the customer's answer after it. */
+export async function confirm(
+  operation: "confirm-payment" | "confirm-setup",
+  request: Request,
+): Promise<{ error?: CardServiceError }> {
+  try {
+    let reply = await post(operation, request);
+    if (!reply.error && reply.status === "requires_action") {
+      const answer = await askCustomer();
+      // Told to the service also when the question was closed, so that nothing stays open there.
+      reply = await post(operation, { ...request, authenticated: answer === true });
+      if (answer === undefined) {
+        return { error: { code: CANCELLED, message: "The payment has been cancelled" } };
+      }
+    }
+    if (!reply.error) return {};
+    const { code, declineCode, message } = reply.error;
+    const text = { message, localizedMessage: message };
+    return {
+      error: { code: "Failed", stripeErrorCode: code, declineCode, ...text, type: "card_error" },
+    };
+  } catch (error) {
+    return { error: { code: "Failed", message: String(error), type: "api_connection_error" } };
+  }
+}

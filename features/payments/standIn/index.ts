@@ -1,0 +1,1 @@
+export { cardSdk } from "./cardSdk";

@@ -1,0 +1,1 @@
+export { PlaceSearchProvider } from "./places/PlaceSearchProvider";

@@ -1,0 +1,22 @@
+import { DateTime } from "@tarvik/utils/dateTime";
+
+import type { StoreWithHours } from "./types";
+
+const clocks = new Map<string, DateTime>();
+
+/**
+ * What the clock in the store shows, to the second. Reading a zone is slow and
+ * lists ask for hundreds of stores at once, so each zone is read once a second.
+ */
+export function storeNow(store: Pick<StoreWithHours, "city"> | null | undefined): DateTime {
+  const now = Math.floor(Date.now() / 1000) * 1000;
+  const zone = store?.city?.timezone;
+  if (!zone) return DateTime.fromMillis(now);
+  const known = clocks.get(zone);
+  if (known?.toMillis() === now) return known;
+  const local = DateTime.fromMillis(now, { zone });
+  // Some devices don't know every zone.
+  if (!local.isValid) return DateTime.fromMillis(now);
+  clocks.set(zone, local);
+  return local;
+}

@@ -1,0 +1,51 @@
+import { DateTime } from "@tarvik/utils/dateTime";
+
+/**
+ * A moment as the clock on the store's wall shows it. Plain numbers, since a
+ * search judges hundreds of stores at once and date arithmetic is slow.
+ */
+export interface WallTime {
+  /** Days since 1 January 1970. */
+  day: number;
+  /** Since midnight. */
+  seconds: number;
+}
+
+export const DAY_SECONDS = 24 * 60 * 60;
+
+export function toDay(date: DateTime) {
+  return Date.UTC(date.year, date.month - 1, date.day) / (DAY_SECONDS * 1000);
+}
+
+export function toWallTime(moment: DateTime): WallTime {
+  const { hour, minute, second, millisecond } = moment;
+  return { day: toDay(moment), seconds: hour * 3600 + minute * 60 + second + millisecond / 1000 };
+}
+
+/** 0 is Monday; the first of January 1970 was a Thursday. */
+export const weekdayOf = (day: number) => (day + 3) % 7;
+
+const secondsByTime = new Map<string, number | undefined>();
+
+/** "09:30:00" in seconds; nothing for a text that is no time of day. */
+export function toSeconds(time: string | null | undefined) {
+  if (!time) return undefined;
+  if (!secondsByTime.has(time)) {
+    const [, hours, minutes, seconds = "0"] = /^(\d\d?):([0-5]\d)(?::([0-5]\d))?$/.exec(time) ?? [];
+    const total = Number(hours) * 3600 + Number(minutes) * 60 + Number(seconds);
+    secondsByTime.set(time, total <= DAY_SECONDS ? total : undefined);
+  }
+  return secondsByTime.get(time);
+}
+
+const dates = new Map<string, DateTime | undefined>();
+
+/** The calendar date as it is written, wherever the device is. */
+export function parseDay(text: string | null | undefined) {
+  if (!text) return undefined;
+  if (!dates.has(text)) {
+    const date = DateTime.fromISO(text, { zone: "utc", setZone: true });
+    dates.set(text, date.isValid ? date : undefined);
+  }
+  return dates.get(text);
+}

@@ -1,0 +1,36 @@
+import { useICUTranslation } from "@tarvik/i18n/icuTranslator";
+import { DEFAULT_LOCALE } from "@tarvik/i18n/locales";
+
+interface NicknameRequest {
+  nickname: string;
+  /** A locale such as "en-US". */
+  language: string;
+}
+
+/** Whole words only: "Linear" is no "Near". */
+const productWords = /(?<![\p{L}\p{N}])(?:storage spot|pickup point)(?![\p{L}\p{N}])/giu;
+const near = /(?<![\p{L}\p{N}])near(?![\p{L}\p{N}])/giu;
+
+/** The name without the English words for the place, which each language adds in its own way. */
+export function formatNickname({ nickname, language }: NicknameRequest) {
+  let name = nickname.replace(productWords, " ");
+  if (language !== DEFAULT_LOCALE) name = name.replace(near, " ");
+  return name.replace(/\s+/g, " ").trim();
+}
+
+export type ProductSuffix = "LUGGAGE_STORAGE" | "PACKAGE_ACCEPTANCE";
+
+interface StoreNicknameRequest {
+  store?: { nickname?: string | null; type?: string | null } | null;
+  productSuffix?: ProductSuffix;
+}
+
+/** The name under which every screen shows a store. */
+export function useStoreNickname({ store, productSuffix }: StoreNicknameRequest) {
+  const { t, i18n } = useICUTranslation("store");
+  const nickname = formatNickname({ nickname: store?.nickname ?? "", language: i18n.language });
+  if (store?.type === "Locker" || !productSuffix) return nickname;
+  return productSuffix === "LUGGAGE_STORAGE"
+    ? t("hook.useStoreNickname.luggageStorageV2", { nickname })
+    : t("hook.useStoreNickname.packageAcceptanceV2", { nickname });
+}
