@@ -22,6 +22,8 @@ const config: ExpoConfig = {
       "expo-router",
       { root: routes, asyncRoutes: { web: true, android: false, default: "production" } },
     ],
+    // Declares the wallet in the Android manifest; without it no device offers it.
+    ["@stripe/stripe-react-native", { enableGooglePay: true }],
     "expo-secure-store",
     "expo-localization",
   ],

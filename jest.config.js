@@ -23,6 +23,7 @@ const app = {
 const node = {
   displayName: "node",
   testEnvironment: "node",
+  moduleNameMapper: { "^@tarvik/(.*)$": "<rootDir>/packages/$1", "^@/(.*)$": "<rootDir>/$1" },
   testMatch: ["<rootDir>/{sandbox,scripts}/**/*.test.ts"],
   transform: { "\\.[jt]sx?$": ["babel-jest", { caller: { name: "metro", platform: "node" } }] },
 };

@@ -24,7 +24,12 @@ export default function GalleryLayout() {
 /** A scrolling gallery page. */
 export function Page({ title, children }: { title: string; children: ReactNode }) {
   return (
-    <ScrollView style={tw`flex-1`} contentContainerStyle={tw`gap-y-6 px-5 pb-12 pt-6`}>
+    <ScrollView
+      // Pages without controls must scroll by keyboard too.
+      {...{ tabIndex: 0 }}
+      style={tw`flex-1`}
+      contentContainerStyle={tw`gap-y-6 px-5 pb-12 pt-6`}
+    >
       <Title4 level={1}>{title}</Title4>
       {children}
     </ScrollView>

@@ -20,6 +20,11 @@ const families: [path: string, content: string][] = [
   ["lists", "Rows, lists, reviews and their placeholders"],
   ["prices", "Price breakdowns"],
   ["sliders", "Pictures to swipe through"],
+  ["overlays", "Modals, popups, slide-ins, panels, tooltips"],
+  ["inputs", "Text, phone, code and select fields"],
+  ["selection", "Switches, counters, boxes, chips"],
+  ["dates", "Calendar and date-time picker"],
+  ["folding", "Accordion, growing views, steps"],
 ];
 
 export default function GalleryIndex() {

@@ -1,4 +1,5 @@
 import { Label2 } from "@tarvik/rn-components/typography";
+import { theme } from "@tarvik/theme/theme";
 import { tw } from "@tarvik/theme/tw";
 import ChevronRight from "lucide-react-native/icons/chevron-right";
 import { Pressable, View, type StyleProp, type ViewStyle } from "react-native";
@@ -41,7 +42,7 @@ export function PaymentMethodButton({
       ]}
     >
       {content}
-      <ChevronRight {...tw`ml-1 text-black`} size={16} />
+      <ChevronRight size={16} color={theme.color("black")} style={tw`ml-1`} />
     </Pressable>
   );
 }

@@ -106,9 +106,9 @@ export const marks: Record<CardBrand, ReactNode> = {
   discover: (
     <>
       <Path d="M35.5 13.5V20.5A3 3 0 0 1 32.5 23.5H13C22 22 30 19 35.5 13.5Z" fill="#F58220" />
-      <Lettering text="DISC" x={3.6} y={8} size={5.2} color="#231F20" gap={2.6} />
-      <Circle cx={19.6} cy={10.6} r={2.9} fill="#F58220" />
-      <Lettering text="VER" x={23.4} y={8} size={5.2} color="#231F20" gap={2} />
+      <Lettering text="DISC" x={4} y={8.4} size={4.6} color="#231F20" gap={2.6} />
+      <Circle cx={18.2} cy={10.7} r={2.6} fill="#F58220" />
+      <Lettering text="VER" x={21.9} y={8.4} size={4.6} color="#231F20" gap={2} />
     </>
   ),
   "diners-club": (

@@ -12,3 +12,14 @@ export {
 } from "./authToken";
 export { AuthContext, useAuth } from "./useAuth";
 export { useIsImpersonating } from "./useIsImpersonating";
+export { AuthError, AuthMethods } from "./authError";
+export { AuthWithButton } from "./AuthWithButton";
+export { AuthWithGoogleButton } from "./AuthWithGoogleButton";
+export { isVerifiedTarvikian } from "./isVerifiedTarvikian";
+export { LoginSection } from "./LoginSection";
+export { LoginSeparator } from "./LoginSeparator";
+export { LoginWithCodeForm } from "./LoginWithCodeForm";
+export { MarketingConsentCheckbox } from "./MarketingConsentCheckbox";
+export { SocialLogin } from "./SocialLogin";
+export { useAuthMutations } from "./useAuthMutations";
+export { useMarketingConsent } from "./useMarketingConsent";

@@ -84,6 +84,7 @@ export const DEFAULT_config: AppConfig = {
     partnerId: Number(process.env.EXPO_PUBLIC_RESERVE_WITH_GOOGLE_PARTNER_ID ?? 0),
     conversionEndpoint: conversionEndpoint("/maps/conversion/debug/collect"),
   },
+  pictures: { url: process.env.EXPO_PUBLIC_PICTURES_URL ?? "" },
   uploadcare: {
     publicKey: process.env.EXPO_PUBLIC_UPLOADCARE_KEY ?? "",
     env: "dev",

@@ -17,6 +17,7 @@ export function sandboxConfig(address: string | undefined): AppConfig {
     domain: new URL(url).hostname,
     googleMaps: { ...DEFAULT_config.googleMaps, key: "sandbox", url },
     mapTiles: { url: `${url}/tiles/{z}/{x}/{y}.png`, attribution: "" },
+    pictures: { url: `${url}/pictures` },
     cardService: { url: `${url}/card-service` },
     apis: { tarvik: url },
     apps: { customer: url, marketing: url, partner: url, packages: url },

@@ -81,6 +81,8 @@ export interface AppConfig {
   configCat: { key: string; flagOverrides?: Record<string, string | number | boolean> };
   crowdin: { distributionHash: string };
   reserveWithGoogle: { partnerId: number; conversionEndpoint: string };
+  /** Base address of the CDN that serves pictures by their ids. */
+  pictures: { url: string };
   uploadcare: { publicKey: string; env: "dev" | "prod"; mockedFileUuid: string };
   pusher: {
     appKey: string;

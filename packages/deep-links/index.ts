@@ -7,4 +7,5 @@ export {
 } from "./deepLinks";
 export * from "./domains";
 export { generateDeepLink, OpenAppStore } from "./generateDeepLink";
+export { getReferralLink } from "./getReferralLink";
 export type { FoundLink } from "./types";

@@ -74,7 +74,9 @@ function runsPastMidnight(hour: DayOpeningHour): hour is OpenDayHour {
 /** The day's hours after what is left of the night before. */
 export function hoursWithNightOn(day: number, schedule: Schedule): DayOpeningHour[] {
   const hours = hoursOn(day, schedule);
-  const night = hoursOn(day - 1, { ...schedule, holidays: undefined }).filter(runsPastMidnight).pop();
+  const night = hoursOn(day - 1, { ...schedule, holidays: undefined })
+    .filter(runsPastMidnight)
+    .pop();
   if (!night) return hours;
   const rest: OpenDayHour = {
     openTime: "00:00:00",

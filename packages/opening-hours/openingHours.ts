@@ -165,4 +165,3 @@ export function getOpenHalfHours(hours: readonly DayOpeningHour[]) {
     .filter((time) => spans.some(({ opens, closes }) => opens <= time && time <= closes))
     .map((time) => time / 3600);
 }
-

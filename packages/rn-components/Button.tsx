@@ -7,7 +7,6 @@ import {
 import { tw } from "@tarvik/theme/tw";
 import { isValidElement, type ComponentType, type ReactNode } from "react";
 import {
-  ActivityIndicator,
   Pressable,
   StyleSheet,
   View,
@@ -16,6 +15,7 @@ import {
   type ViewStyle,
 } from "react-native";
 
+import { Spinner } from "./Spinner";
 import { Label1 } from "./typography";
 
 export type ButtonVariant = "primary" | "secondary" | "ghost";
@@ -111,7 +111,7 @@ export function Button({
 
   const contentOf = (state: InteractionState) => {
     const style = StyleSheet.flatten(styleFromPressableState(text, state, textStyle)) as TextStyle;
-    if (loading) return <ActivityIndicator size="small" color={style.color} />;
+    if (loading) return <Spinner color={style.color} />;
     const icon = (margin: string) =>
       Icon && !isValidElement(Icon) ? (
         <Icon {...tw`h-5 w-5`} color={style.color} style={tw`shrink-0 ${margin}`} />
@@ -137,7 +137,7 @@ export function Button({
       accessibilityLabel={
         accessibilityLabel ?? (loading && typeof children === "string" ? children : undefined)
       }
-      accessibilityState={{ disabled: disabled || loading, busy: loading }}
+      aria-busy={loading}
       disabled={disabled || loading}
       onPress={onPress}
       style={(state) =>

@@ -3,7 +3,6 @@ import { theme } from "@tarvik/theme/theme";
 import { tw } from "@tarvik/theme/tw";
 import type { ReactNode } from "react";
 import {
-  ActivityIndicator,
   Pressable,
   StyleSheet,
   type PressableProps,
@@ -12,6 +11,7 @@ import {
 } from "react-native";
 
 import { withIconLook } from "./iconElement";
+import { Spinner } from "./Spinner";
 
 export interface FABProps extends Omit<PressableProps, "style" | "children"> {
   /** One icon element. */
@@ -50,7 +50,7 @@ export function FAB({
       {...props}
       accessibilityRole="button"
       accessibilityLabel={accessibilityLabel}
-      accessibilityState={{ disabled: inert, busy: loading }}
+      aria-busy={loading}
       disabled={inert}
       onPress={onPress}
       style={(state) =>
@@ -60,7 +60,7 @@ export function FAB({
       }
     >
       {loading ? (
-        <ActivityIndicator size="small" color={theme.color("neutral-800")} />
+        <Spinner color={theme.color("neutral-800")} />
       ) : (
         withIconLook(children, tw`h-5 w-5 text-black`)
       )}

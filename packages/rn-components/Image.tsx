@@ -8,9 +8,10 @@ export interface ImageProps extends PlatformImageProps {
   ref?: Ref<PlatformImage>;
 }
 
-// Browsers read out the file's name of a picture that isn't marked as decoration.
-const decoration = Platform.OS === "web" ? { alt: "" } : undefined;
-
 export function Image(props: ImageProps) {
-  return <PlatformImage {...decoration} {...props} />;
+  if (Platform.OS !== "web") return <PlatformImage {...props} />;
+  // Browsers read out the file's name of a picture without a text, even an empty one.
+  return (
+    <PlatformImage {...props} accessibilityLabel={props.accessibilityLabel ?? props.alt ?? ""} />
+  );
 }

@@ -10,7 +10,7 @@ export interface LoaderProps {
 
 export function Loader({ size = 42, viewStyle }: LoaderProps) {
   return (
-    <View accessibilityRole="progressbar" style={[tw`items-center`, viewStyle]}>
+    <View aria-busy style={[tw`items-center`, viewStyle]}>
       <LogoAnimation size={size} />
     </View>
   );

@@ -7,6 +7,7 @@ import { Text } from "./Text";
 export interface OneTimeCodeInputProps {
   initialValue?: string;
   codeLength?: number;
+  onChange?: (code: string) => void;
   /** Called with the code each time it becomes complete. */
   onCompleted?: (code: string) => void;
   error?: boolean;
@@ -25,6 +26,7 @@ const digitsOf = (text: string, length: number) => text.replace(/\D/g, "").slice
 export function OneTimeCodeInput({
   initialValue = "",
   codeLength = 5,
+  onChange,
   onCompleted,
   error = false,
   style,
@@ -33,15 +35,16 @@ export function OneTimeCodeInput({
   const [code, setCode] = useState(initialValue);
   const [focused, setFocused] = useState(false);
   const field = useRef<TextInput>(null);
-  const complete = useRef(onCompleted);
+  const report = useRef({ onChange, onCompleted });
 
   useEffect(() => {
-    complete.current = onCompleted;
+    report.current = { onChange, onCompleted };
   });
   useEffect(() => {
+    report.current.onChange?.(code);
     if (code.length !== codeLength) return;
     field.current?.blur();
-    complete.current?.(code);
+    report.current.onCompleted?.(code);
   }, [code, codeLength]);
 
   const pressAt = (x: number) => {

@@ -38,7 +38,7 @@ export function RatingStars({
       <Pressable
         key={index}
         accessibilityRole="radio"
-        accessibilityState={{ checked: index + 1 === ratingScore }}
+        aria-checked={index + 1 === ratingScore}
         accessibilityLabel={`${index + 1} / ${max}`}
         onPress={() => onPress(index + 1)}
         style={tw`ml-0.5`}

@@ -116,7 +116,10 @@ export function Select<Value>({
   const shown = isFirstDrawing ? (defaultValue ?? value) : value;
   const fieldTexts = useFieldButtonTexts(shown?.label ?? placeholder);
 
-  useEffect(() => setFirstDrawing(false), []);
+  useEffect(() => {
+    const frame = requestAnimationFrame(() => setFirstDrawing(false));
+    return () => cancelAnimationFrame(frame);
+  }, []);
 
   const openList = () => {
     const show = () => {

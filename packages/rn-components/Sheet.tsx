@@ -1,5 +1,5 @@
-import { createContext, useContext, useEffect, useMemo, useRef, type ReactNode } from "react";
-import { View } from "react-native";
+import { createContext, useContext, useEffect, useState, type ReactNode } from "react";
+import { View, type LayoutChangeEvent } from "react-native";
 import { Gesture, GestureDetector, type PanGesture } from "react-native-gesture-handler";
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from "react-native-reanimated";
 import { scheduleOnRN } from "react-native-worklets";
@@ -7,6 +7,8 @@ import { scheduleOnRN } from "react-native-worklets";
 import { isThrownAway, REFUSAL_MS, SLIDE_MS, type SheetProps } from "./sheetTypes";
 
 const Drag = createContext<PanGesture | undefined>(undefined);
+
+const timing = { duration: SLIDE_MS };
 
 /** A sheet that slides in from its edge and follows the finger back to it. */
 export function Sheet({
@@ -20,54 +22,51 @@ export function Sheet({
   const vertical = fromDirection === "bottom";
   const offset = useSharedValue(distance);
   const size = useSharedValue(0);
-  const owner = useRef({ visible, onDismiss });
+  const [thrownAway, setThrownAway] = useState(0);
 
   useEffect(() => {
-    owner.current = { visible, onDismiss };
-  });
-
-  useEffect(() => {
-    if (size.value) offset.value = withTiming(visible ? 0 : size.value, { duration: SLIDE_MS });
+    if (size.get()) offset.set(withTiming(visible ? 0 : size.get(), timing));
   }, [visible, offset, size]);
 
-  const drag = useMemo(() => {
-    const dismiss = () => {
-      owner.current.onDismiss?.();
-      setTimeout(() => {
-        if (owner.current.visible) offset.value = withTiming(0, { duration: SLIDE_MS });
-      }, REFUSAL_MS);
-    };
-    const pan = Gesture.Pan()
-      .onUpdate(({ translationX, translationY }) => {
-        offset.value = Math.max(0, vertical ? translationY : translationX);
-      })
-      .onEnd(({ velocityX, velocityY }) => {
-        if (isThrownAway(offset.value, size.value, vertical ? velocityY : velocityX)) {
-          scheduleOnRN(dismiss);
-        } else {
-          offset.value = withTiming(0, { duration: SLIDE_MS });
-        }
-      });
-    return vertical ? pan.activeOffsetY(8) : pan.activeOffsetX(8);
-  }, [offset, size, vertical]);
+  useEffect(() => {
+    if (!thrownAway || !visible) return;
+    const timer = setTimeout(() => offset.set(withTiming(0, timing)), REFUSAL_MS);
+    return () => clearTimeout(timer);
+  }, [thrownAway, visible, offset]);
+
+  const dismiss = () => {
+    setThrownAway((times) => times + 1);
+    onDismiss?.();
+  };
+  const pan = Gesture.Pan()
+    .enabled(visible)
+    .onUpdate(({ translationX, translationY }) => {
+      offset.set(Math.max(0, vertical ? translationY : translationX));
+    })
+    .onEnd(({ velocityX, velocityY }) => {
+      if (isThrownAway(offset.get(), size.get(), vertical ? velocityY : velocityX)) {
+        scheduleOnRN(dismiss);
+      } else {
+        offset.set(withTiming(0, timing));
+      }
+    });
+
+  const measure = ({ nativeEvent: { layout } }: LayoutChangeEvent) => {
+    const measured = vertical ? layout.height : layout.width;
+    if (!size.get()) {
+      offset.set(measured);
+      offset.set(withTiming(0, timing));
+    }
+    size.set(measured);
+  };
 
   const slide = useAnimatedStyle(() => ({
-    transform: vertical ? [{ translateY: offset.value }] : [{ translateX: offset.value }],
+    transform: vertical ? [{ translateY: offset.get() }] : [{ translateX: offset.get() }],
   }));
 
   return (
-    <Drag value={drag}>
-      <Animated.View
-        style={[style, slide]}
-        onLayout={({ nativeEvent: { layout } }) => {
-          const measured = vertical ? layout.height : layout.width;
-          if (!size.value) {
-            offset.value = measured;
-            offset.value = withTiming(0, { duration: SLIDE_MS });
-          }
-          size.value = measured;
-        }}
-      >
+    <Drag value={vertical ? pan.activeOffsetY(8) : pan.activeOffsetX(8)}>
+      <Animated.View style={[style, slide]} onLayout={measure}>
         {children}
       </Animated.View>
     </Drag>

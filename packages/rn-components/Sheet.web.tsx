@@ -2,8 +2,8 @@ import {
   createContext,
   useContext,
   useEffect,
-  useMemo,
   useRef,
+  useState,
   type ReactNode,
   type TouchEvent,
 } from "react";
@@ -40,57 +40,52 @@ const away = {
 
 /** A sheet that slides in from its edge and follows the finger back to it. */
 export function Sheet({ visible, fromDirection, onDismiss, style, children }: SheetProps) {
+  const vertical = fromDirection === "bottom";
   const sheet = useRef<View>(null);
-  const owner = useRef({ visible, onDismiss });
+  const finger = useRef({ origin: 0, offset: 0, at: 0, velocity: 0 });
+  const [thrownAway, setThrownAway] = useState(0);
+
+  // Written to the page directly: drawing the content at every move would lag behind the finger.
+  const place = (transform: string, transition = "") =>
+    Object.assign((sheet.current as unknown as HTMLElement).style, { transform, transition });
 
   useEffect(() => {
-    owner.current = { visible, onDismiss };
-  });
+    if (!thrownAway || !visible) return;
+    const timer = setTimeout(() => place(""), REFUSAL_MS);
+    return () => clearTimeout(timer);
+  }, [thrownAway, visible]);
 
-  const drag = useMemo<DragHandlers>(() => {
-    const vertical = fromDirection === "bottom";
-    const positionOf = ({ changedTouches }: TouchEvent) =>
-      (vertical ? changedTouches[0]?.clientY : changedTouches[0]?.clientX) ?? 0;
-    const node = () => sheet.current as unknown as HTMLElement;
-    const release = () => {
-      node().style.transition = "";
-      node().style.transform = "";
-    };
-    let origin = 0;
-    let offset = 0;
-    let last = { offset: 0, at: 0, velocity: 0 };
+  const positionOf = ({ changedTouches }: TouchEvent) =>
+    (vertical ? changedTouches[0]?.clientY : changedTouches[0]?.clientX) ?? 0;
 
-    return {
-      onTouchStart: (event) => {
-        origin = positionOf(event);
-        offset = 0;
-        last = { offset: 0, at: event.timeStamp, velocity: 0 };
-      },
-      // Written to the page directly: drawing the content at every move would lag behind the finger.
-      onTouchMove: (event) => {
-        offset = Math.max(0, positionOf(event) - origin);
-        const elapsed = Math.max(1, event.timeStamp - last.at);
-        const velocity = ((offset - last.offset) / elapsed) * 1000;
-        last = { offset, at: event.timeStamp, velocity };
-        node().style.transition = "none";
-        node().style.transform = `translate${vertical ? "Y" : "X"}(${offset}px)`;
-      },
-      onTouchEnd: () => {
-        if (!offset) return;
-        const size = vertical ? node().offsetHeight : node().offsetWidth;
-        if (!isThrownAway(offset, size, last.velocity)) return release();
-        node().style.transition = "";
-        owner.current.onDismiss?.();
-        setTimeout(() => {
-          if (owner.current.visible && sheet.current) release();
-        }, REFUSAL_MS);
-      },
-      onTouchCancel: release,
-    };
-  }, [fromDirection]);
+  const drag: DragHandlers = {
+    onTouchStart: (event) => {
+      finger.current = { origin: positionOf(event), offset: 0, at: event.timeStamp, velocity: 0 };
+    },
+    onTouchMove: (event) => {
+      const { origin, offset: before, at } = finger.current;
+      const offset = Math.max(0, positionOf(event) - origin);
+      const velocity = ((offset - before) / Math.max(1, event.timeStamp - at)) * 1000;
+      finger.current = { origin, offset, at: event.timeStamp, velocity };
+      place(`translate${vertical ? "Y" : "X"}(${offset}px)`, "none");
+    },
+    onTouchEnd: () => {
+      const { offset, velocity } = finger.current;
+      const node = sheet.current as unknown as HTMLElement;
+      if (!offset) return;
+      if (!isThrownAway(offset, vertical ? node.offsetHeight : node.offsetWidth, velocity)) {
+        place("");
+        return;
+      }
+      node.style.transition = "";
+      setThrownAway((times) => times + 1);
+      onDismiss?.();
+    },
+    onTouchCancel: () => place(""),
+  };
 
   return (
-    <Drag value={drag}>
+    <Drag value={visible ? drag : undefined}>
       <View ref={sheet} style={[style, styles[fromDirection], !visible && away[fromDirection]]}>
         {children}
       </View>

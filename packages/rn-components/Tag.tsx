@@ -51,7 +51,10 @@ export function Tag({
       : "text-neutral-900";
   const background = disabled ? "bg-neutral-100" : (backgrounds[color] ?? "");
   return (
-    <View style={[tw`rounded-md ${sizes[size].box} ${background}`, viewStyle]}>
+    <View
+      aria-disabled={disabled}
+      style={[tw`rounded-md ${sizes[size].box} ${background}`, viewStyle]}
+    >
       <Text
         numberOfLines={numberOfLines}
         style={[tw`text-center ${sizes[size].text} ${textColor}`, textStyle]}

@@ -59,3 +59,54 @@ export { PriceQuoteItem, PriceQuoteTotal, PriceQuoteTotalSkeleton } from "./Pric
 export { ImageSlider } from "./ImageSlider";
 export { FullScreenImageSlider } from "./FullScreenImageSlider";
 export * from "./illustrations";
+export { Modal, type ModalProps } from "./Modal";
+export { ModalBackdrop } from "./ModalBackdrop";
+export { ModalContent } from "./ModalContent";
+export type { OverlayProps } from "./overlayTypes";
+export { useKeyboard } from "./useKeyboard";
+export { SlideIn, SlideInActions, SlideInContent, SlideInHeader } from "./SlideIn";
+export { Popup, PopupActions, PopupContent, PopupHeader } from "./Popup";
+export { ResponsiveSlideIn } from "./ResponsiveSlideIn";
+export { Tooltip } from "./Tooltip";
+export { BottomSheetFlatList } from "./BottomSheetFlatList";
+export { BottomSheetHandle } from "./BottomSheetHandle";
+export { Panel } from "./Panel";
+export { PanelStep } from "./PanelStep";
+export { Stepper, type StepperState } from "./Stepper";
+export { Wizard, WizardStep } from "./Wizard";
+export { Accordion } from "./Accordion";
+export { ExpandingView } from "./ExpandingView";
+export { GrowView } from "./GrowView";
+export { Form, type FormFieldProps } from "./Form";
+export { Input } from "./Input";
+export { FormInput } from "./FormInput";
+export { PressableInput } from "./PressableInput";
+export { FormPressableInput } from "./FormPressableInput";
+export { useHover } from "./useHover";
+export { useTextInputAutoFocus } from "./useTextInputAutoFocus";
+export { Switch } from "./Switch";
+export { NumberSelector } from "./NumberSelector";
+export { Checkbox } from "./Checkbox";
+export { Radio } from "./Radio";
+export { RadioList, RadioListItem, type RadioListOption } from "./RadioList";
+export { RadioButton } from "./RadioButton";
+export { FormRadioCardList, RadioCardList, type RadioCardOption } from "./RadioCardList";
+export { Chip } from "./Chip";
+export { ChipGroup, type ChipItem } from "./ChipGroup";
+export { ToggleChipGroup } from "./ToggleChipGroup";
+export { ThumbsSurvey } from "./ThumbsSurvey";
+export { OneTimeCodeInput } from "./OneTimeCodeInput";
+export { PhoneNumberInput, type PhoneNumberValue } from "./PhoneNumberInput";
+export { FormPhoneNumberInput } from "./FormPhoneNumberInput";
+export { makeOption, Picker, type SelectOption } from "./Picker";
+export { Select } from "./Select";
+export { FormSelect } from "./FormSelect";
+export { Calendar } from "./Calendar";
+export {
+  DateTimePicker,
+  defaultFormatEndDate,
+  defaultFormatStartDate,
+  parseTimeToNumber,
+  type DateTimePickerHandle,
+  type DateTimePickerStrings,
+} from "./DateTimePicker";

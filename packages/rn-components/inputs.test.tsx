@@ -97,7 +97,7 @@ it("shows in a select what its owner holds", () => {
   const pickOslo = () => {
     fireEvent.press(screen.getByLabelText("City"));
     fireEvent.press(screen.getByText("Oslo"));
-    return screen.getByLabelText("City").props.accessibilityValue.text;
+    return screen.getAllByLabelText("City")[0]!.props.accessibilityValue.text;
   };
   const { unmount } = render(<Owner stores />);
   expect(pickOslo()).toBe("Oslo");

@@ -8,7 +8,8 @@ import { PanelStep } from "./PanelStep";
 import { ResponsiveSlideIn } from "./ResponsiveSlideIn";
 
 const track = jest.spyOn(Analytics, "track").mockImplementation(() => undefined as never);
-const sent = () => track.mock.calls.map(([event, properties]) => ({ event, ...properties }));
+const sent = (): Record<string, unknown>[] =>
+  track.mock.calls.map(([event, properties]) => ({ event, ...properties }));
 
 beforeEach(() => {
   jest.useFakeTimers();

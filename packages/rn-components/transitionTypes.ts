@@ -1,11 +1,11 @@
 import type { StyleProp, ViewProps, ViewStyle } from "react-native";
 
 interface TransitionStyle {
-  transitionProperty?: string | string[];
-  /** Such as "150ms". */
-  transitionDuration?: string;
+  transitionProperty?: unknown;
+  /** A text such as "150ms": browsers read a number as pixels. */
+  transitionDuration?: unknown;
 }
 
 export interface TransitionViewProps extends Omit<ViewProps, "style"> {
-  style?: StyleProp<ViewStyle & TransitionStyle>;
+  style?: StyleProp<Omit<ViewStyle, keyof TransitionStyle> & TransitionStyle>;
 }

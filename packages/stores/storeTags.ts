@@ -1,16 +1,14 @@
 import { isNumber } from "@tarvik/utils/isNumber";
 
-export const StoreTagType = {
-  DedodeVuvo: "dedodevuvo",
-  Featured: "featured",
-  LoyaltyProgramLevel3: "loyalty_program_level_3",
-  HighlyRated: "highly_rated",
-  MostPopular: "most_popular",
-  OpenAllTime: "open_24_7",
-  OpenLate: "open_late",
-} as const;
-
-export type StoreTagType = (typeof StoreTagType)[keyof typeof StoreTagType];
+export enum StoreTagType {
+  DedodeVuvo = "dedodevuvo",
+  Featured = "featured",
+  LoyaltyProgramLevel3 = "loyalty_program_level_3",
+  HighlyRated = "highly_rated",
+  MostPopular = "most_popular",
+  OpenAllTime = "open_24_7",
+  OpenLate = "open_late",
+}
 
 /** A tag as the back end sends it. */
 export interface StorageSpotTag {

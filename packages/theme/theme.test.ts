@@ -1,4 +1,4 @@
-import { renderHook } from "@testing-library/react-native";
+import { act, renderHook } from "@testing-library/react-native";
 import { Dimensions } from "react-native";
 
 import { DeviceContext } from "./DeviceContext";
@@ -46,7 +46,8 @@ describe("tokens as plain values", () => {
 });
 
 function openWindow(width: number) {
-  Dimensions.set({ window: { width, height: 800, scale: 2, fontScale: 1 } });
+  const window = { width, height: 800, scale: 2, fontScale: 1 };
+  act(() => Dimensions.set({ window }));
   renderHook(DeviceContext);
 }
 

@@ -1,12 +1,6 @@
-import {
-  getTrackingPermissionsAsync,
-  requestTrackingPermissionsAsync,
-} from "expo-tracking-transparency";
-
-export async function requestTrackingPermission() {
-  await requestTrackingPermissionsAsync();
-}
+/** Browsers have no such permission: cookies are asked for instead. */
+export async function requestTrackingPermission() {}
 
 export async function readTrackingStatus() {
-  return (await getTrackingPermissionsAsync()).status;
+  return "granted";
 }

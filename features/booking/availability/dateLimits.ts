@@ -1,12 +1,5 @@
-import {
-  getOpenHalfHours,
-  getOpeningHoursOn,
-  isClosed,
-} from "@tarvik/opening-hours/openingHours";
-import type {
-  OpeningHourWindow,
-  ParsedOpeningHourException,
-} from "@tarvik/opening-hours/types";
+import { getOpenHalfHours, getOpeningHoursOn, isClosed } from "@tarvik/opening-hours/openingHours";
+import type { OpeningHourWindow, ParsedOpeningHourException } from "@tarvik/opening-hours/types";
 import { composeDateTime, DateTime } from "@tarvik/utils/dateTime";
 
 /**
@@ -76,7 +69,8 @@ export function getDateLimits({
 }: DateLimitsRequest): TimeLimit | undefined {
   const fromIn = earliestOn(checkInDate, now);
   const fromOut = earliestOn(checkOutDate, now);
-  if (!openingHours || !openingHoursExceptions) return [fromIn, timeLimit[1], fromOut, timeLimit[3]];
+  if (!openingHours || !openingHoursExceptions)
+    return [fromIn, timeLimit[1], fromOut, timeLimit[3]];
 
   const checkInHours = openHalfHoursOn(checkInDate, { openingHours, openingHoursExceptions });
   const checkOutHours = openHalfHoursOn(checkOutDate, { openingHours, openingHoursExceptions });

@@ -44,9 +44,7 @@ export function getCheckOutDate(
   format?: DateTimeFormatOptions,
 ) {
   const date = getDate(checkOut, format);
-  return date === getDate(checkIn, format)
-    ? appTranslator.t("customer:helper.date.sameDay")
-    : date;
+  return date === getDate(checkIn, format) ? appTranslator.t("customer:helper.date.sameDay") : date;
 }
 
 /** "Today, 2:30 PM" */

@@ -22,7 +22,7 @@ const descriptions: Partial<Record<ProductType, TextKey>> = {
 
 /** "Regular" */
 export function getTranslatedProductName(type: string) {
-  if (!isKeyOf(names, type)) return undefined;
+  if (!isKeyOf(type, names)) return undefined;
   return appTranslator.t(`customer:products.getTranslatedProductName.${names[type]}`);
 }
 
@@ -37,6 +37,6 @@ export function getTranslatedProductDescription(type: ProductType, isExcluded = 
 
 /** "2 Regular bags" */
 export function getTranslatedProductAmount(type: string, count: number) {
-  if (!isKeyOf(names, type)) return undefined;
+  if (!isKeyOf(type, names)) return undefined;
   return appTranslator.t(`customer:products.getTranslatedProductAmount.${names[type]}`, { count });
 }

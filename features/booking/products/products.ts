@@ -57,18 +57,33 @@ function withQuantity(items: readonly ProductLine[], type: ProductType, quantity
     : [...items, { type, quantity }];
 }
 
-/**
- * The list after a counter was moved. Taking away the last bag puts one of the next size
- * that the store accepts in its place; where there is none, the last bag stays.
- */
+function nextAccepted(
+  items: readonly ProductLine[],
+  type: ProductType,
+  available?: AvailableProducts,
+) {
+  return [...items.map((item) => item.type), ...BAG_TYPES].find(
+    (next) => next !== type && isProductAccepted(next, available),
+  );
+}
+
+/** The last bag stays where the store accepts no other size that could take its place. */
+export function getMinQuantity(
+  items: readonly ProductLine[],
+  { type, availableProducts, canBeZero }: Omit<QuantityChange, "quantity">,
+) {
+  const min = items.find((item) => item.type === type)?.min ?? 0;
+  if (canBeZero || nextAccepted(items, type, availableProducts)) return min;
+  return getTotalProductAmount(withQuantity(items, type, 0)) > 0 ? min : Math.max(min, 1);
+}
+
+/** The list after a counter was moved: one of the next size takes the place of the last bag. */
 export function changeQuantity(
   items: readonly ProductLine[],
-  { type, quantity, availableProducts, canBeZero = false }: QuantityChange,
+  { type, quantity, availableProducts, canBeZero }: QuantityChange,
 ): ProductLine[] {
   const changed = withQuantity(items, type, quantity);
   if (canBeZero || getTotalProductAmount(changed) > 0) return changed;
-  const next = changed.find(
-    (item) => item.type !== type && isProductAccepted(item.type, availableProducts),
-  );
-  return next ? withQuantity(changed, next.type, 1) : withQuantity(items, type, 1);
+  const next = nextAccepted(items, type, availableProducts);
+  return next ? withQuantity(changed, next, 1) : withQuantity(items, type, 1);
 }

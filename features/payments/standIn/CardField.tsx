@@ -1,7 +1,7 @@
 import { TextInput } from "@tarvik/rn-components/TextInput";
 import { theme } from "@tarvik/theme/theme";
 import { tw } from "@tarvik/theme/tw";
-import { useEffect, useLayoutEffect, useRef } from "react";
+import { useEffect, useLayoutEffect, useRef, type RefObject } from "react";
 import { View, type TextInput as PlatformTextInput, type TextInputProps } from "react-native";
 
 import { CardIcon } from "../CardIcon";
@@ -66,10 +66,10 @@ const isValid = (part: Part, card: CardEntry) =>
       : isCodeValid(card.code, card.number);
 
 /** In a browser a formatted text throws the caret to its end: put it back behind the same digit. */
-function useCaret(field: PlatformTextInput | null, text: string) {
+function useCaret(field: RefObject<PlatformTextInput | null>, text: string) {
   const digits = useRef<number | undefined>(undefined);
   useLayoutEffect(() => {
-    const input = field as unknown as HTMLInputElement | null;
+    const input = field.current as unknown as HTMLInputElement | null;
     if (digits.current === undefined || !input?.setSelectionRange) return;
     let at = 0;
     for (let left = digits.current; left > 0 && at < text.length; at++) {
@@ -80,7 +80,7 @@ function useCaret(field: PlatformTextInput | null, text: string) {
   });
   return {
     remember: (typed: string) => {
-      const caret = (field as unknown as HTMLInputElement | null)?.selectionStart;
+      const caret = (field.current as unknown as HTMLInputElement | null)?.selectionStart;
       // At the end it stays at the end, also behind a zero that the format has put in front.
       if (typeof caret !== "number" || caret >= typed.length) return;
       digits.current = digitsOf(typed.slice(0, caret)).length;
@@ -98,8 +98,7 @@ function PartField({ part, errorColor, fontSize, register, onMove }: PartFieldPr
   const field = useRef<PlatformTextInput>(null);
   const card = useCardEntry();
   const text = card[part];
-  // eslint-disable-next-line react-hooks/refs -- the caret belongs to the element, not to the drawing
-  const caret = useCaret(field.current, text);
+  const caret = useCaret(field, text);
   const isWrong = isFull(part, card) && !isValid(part, card);
 
   return (

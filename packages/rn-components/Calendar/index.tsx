@@ -1,5 +1,5 @@
 import { DateTime } from "@tarvik/utils/dateTime";
-import { useCallback, useRef, useState } from "react";
+import { useCallback, useEffect, useRef, useState } from "react";
 import { View, type StyleProp, type ViewStyle } from "react-native";
 
 import { CalendarHeader } from "./CalendarHeader";
@@ -64,7 +64,9 @@ export function Calendar({
   };
   // The grid is built anew only when what it shows changes, not whenever the owner draws.
   const latestSelect = useRef(select);
-  latestSelect.current = select;
+  useEffect(() => {
+    latestSelect.current = select;
+  });
   const onDateSelected = useCallback((day: DateTime) => latestSelect.current(day), []);
   const getSelectedState = useCallback(
     (day: DateTime) => selectedStateOf(selection, day, type),

@@ -1,5 +1,5 @@
 import { tw } from "@tarvik/theme/tw";
-import { useContext, useRef, useState, type ReactNode } from "react";
+import { useContext, useState, type ReactNode } from "react";
 import { Dimensions, View } from "react-native";
 import { SafeAreaFrameContext, SafeAreaInsetsContext } from "react-native-safe-area-context";
 
@@ -64,7 +64,7 @@ function DialogContent<Value>({
 }: DialogProps<Value>) {
   const { searchable, showFooter = !searchable } = list;
   // The field follows its own text; a controlled one would lose letters typed fast.
-  const firstSearch = useRef(list.search).current;
+  const [firstSearch] = useState(list.search);
   const content = (
     <>
       <SlideInHeader

@@ -1,6 +1,6 @@
 import { theme } from "@tarvik/theme/theme";
 import { tw } from "@tarvik/theme/tw";
-import { useRef } from "react";
+import { useState } from "react";
 import { Pressable, View, type StyleProp, type ViewStyle } from "react-native";
 
 import { ModalBackdrop } from "../ModalBackdrop";
@@ -28,7 +28,7 @@ export function DropDown<Value>(props: DropDownProps<Value>) {
 }
 
 function Box<Value>({ cancelString, dropdownViewStyle, ...list }: DropDownProps<Value>) {
-  const firstSearch = useRef(list.search).current;
+  const [firstSearch] = useState(list.search);
   return (
     <View
       style={[

@@ -1,1 +1,1 @@
-export { ComingScreen as default } from "@/shell/ComingScreen";
+export { LoginScreen as default } from "@/features/accounts/LoginScreen";

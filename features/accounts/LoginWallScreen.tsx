@@ -1,0 +1,36 @@
+import { BottomBar, useBottomBar } from "@/features/booking";
+import { LoginSection } from "@tarvik/auth/LoginSection";
+import { AppRoute } from "@tarvik/navigation/appRoute";
+import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
+import { useAppPathname } from "@tarvik/navigation/useScreenName";
+import { tw } from "@tarvik/theme/tw";
+import { nop } from "@tarvik/utils/nop";
+import { SafeAreaView } from "react-native-safe-area-context";
+
+import { SignInFrame } from "./SignInFrame";
+import { useReturn } from "./useReturn";
+
+/** Stands in for a screen that needs an account; signing in brings that screen up. */
+export function LoginWallScreen() {
+  const { isEnabled } = useBottomBar();
+  const isBookingsTab = useAppPathname() === AppRoute.Reservations && isEnabled;
+  const navigation = useMainNavigation();
+  const { params, forgetTokens } = useReturn();
+
+  const goBack = () => {
+    if (navigation.canGoBack()) return navigation.goBack();
+    navigation.reset({ routes: [{ name: AppRoute.Search, params }, { name: AppRoute.Settings }] });
+  };
+
+  return (
+    <SafeAreaView
+      edges={isBookingsTab ? ["top", "left", "right"] : undefined}
+      style={tw`flex-1 bg-white`}
+    >
+      <SignInFrame onGoBack={isBookingsTab ? undefined : goBack}>
+        <LoginSection onLogin={nop} onTakeTokens={forgetTokens} routeParams={params} />
+      </SignInFrame>
+      {isBookingsTab && <BottomBar />}
+    </SafeAreaView>
+  );
+}

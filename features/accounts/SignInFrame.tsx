@@ -1,0 +1,32 @@
+import { FAB } from "@tarvik/rn-components/FAB";
+import { KeyboardSafeView } from "@tarvik/rn-components/KeyboardSafeView";
+import { useControlLabels } from "@tarvik/rn-components/useControlLabels";
+import { tw } from "@tarvik/theme/tw";
+import ArrowLeft from "lucide-react-native/icons/arrow-left";
+import type { ReactNode } from "react";
+import { ScrollView, View } from "react-native";
+
+/** One column that stays above the keyboard. */
+export function SignInFrame({
+  onGoBack,
+  children,
+}: {
+  onGoBack?: () => void;
+  children: ReactNode;
+}) {
+  const labels = useControlLabels();
+  return (
+    <KeyboardSafeView>
+      <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={tw`grow`}>
+        <View style={tw`w-full gap-6 self-center p-5 md:max-w-screen-sm`}>
+          {onGoBack && (
+            <FAB accessibilityLabel={labels.back} onPress={onGoBack}>
+              <ArrowLeft />
+            </FAB>
+          )}
+          {children}
+        </View>
+      </ScrollView>
+    </KeyboardSafeView>
+  );
+}

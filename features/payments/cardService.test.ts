@@ -1,0 +1,68 @@
+import { confirmPayment, getCardSdk } from "./cardService";
+import type { CardSdk, CardServiceError } from "./types";
+
+const mockSetUp = jest.fn(async () => {});
+jest.mock("./standIn", () => ({ cardSdk: { setUp: mockSetUp } }));
+
+const declined: CardServiceError = {
+  code: "Failed",
+  stripeErrorCode: "card_declined",
+  declineCode: "lost_card",
+  message: "Your card was declined.",
+  localizedMessage: null,
+  type: "card_error",
+};
+const silence: CardServiceError = { code: "Failed", message: "No connection" };
+
+let count = 0;
+
+/** Asks to confirm a new payment as often as there are outcomes, plus `more` times. */
+function setUpPayment(outcomes: (CardServiceError | undefined)[], isTaken = async () => false) {
+  const clientSecret = `secret ${count++}`;
+  const confirm = jest.fn(async () => ({ error: outcomes.shift() }));
+  const sdk = { confirmPayment: confirm, isPaymentTaken: isTaken } as unknown as CardSdk;
+  const pay = () =>
+    confirmPayment(async () => sdk, { clientSecret, id: "pm_1", method: "googlePay" });
+  return { confirm, pay };
+}
+
+test("one payment is confirmed once, however often it is asked for", async () => {
+  const { confirm, pay } = setUpPayment([undefined]);
+  expect(await Promise.all([pay(), pay()])).toEqual([undefined, undefined]);
+  expect(await pay()).toBeUndefined();
+  expect(confirm).toHaveBeenCalledTimes(1);
+});
+
+test("a declined card is reported in full, and another try reaches the service", async () => {
+  const { confirm, pay } = setUpPayment([declined, undefined]);
+  expect(await pay()).toEqual({
+    error: {
+      origin: "stripe",
+      paymentMethod: "googlePay",
+      code: "card_declined",
+      declineCode: "lost_card",
+      message: "Your card was declined.",
+      type: "card_error",
+    },
+  });
+  expect(await pay()).toBeUndefined();
+  expect(confirm).toHaveBeenCalledTimes(2);
+});
+
+test.each([
+  ["taken after all", async () => true, undefined],
+  ["not taken", async () => false, { error: expect.objectContaining({ code: "Failed" }) }],
+  ["in the dark", () => Promise.reject(new Error("No connection")), undefined],
+])("without a reply, a payment that is %s", async (_, isTaken, expected) => {
+  expect(await setUpPayment([silence], isTaken).pay()).toEqual(expected);
+});
+
+test("the service acts for the account asked for last", async () => {
+  const settings = { publishableKey: "pk", merchantIdentifier: "merchant" };
+  const europe = { ...settings, connectedAccountId: "acct_eur" };
+  mockSetUp.mockRejectedValueOnce(new Error("No connection"));
+  await expect(getCardSdk(settings)).rejects.toThrow("No connection");
+
+  await Promise.all([getCardSdk(settings), getCardSdk(europe), getCardSdk(europe)]);
+  expect(mockSetUp.mock.calls).toEqual([[settings], [settings], [europe]]);
+});

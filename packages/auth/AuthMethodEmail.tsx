@@ -1,0 +1,59 @@
+import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { Button } from "@tarvik/rn-components/Button";
+import { FormInput } from "@tarvik/rn-components/FormInput";
+import { tw } from "@tarvik/theme/tw";
+import { emailExp } from "@tarvik/utils/emailExp";
+import { type ReactNode, useState } from "react";
+import { View } from "react-native";
+
+interface Props {
+  /** What was typed before, so that a failure or a look at the other method loses nothing. */
+  initialValue?: string;
+  onChange?: (email: string) => void;
+  onSubmit: (email: string) => unknown;
+  /** Under the field. */
+  extraFields?: ReactNode;
+}
+
+export function AuthMethodEmail({ initialValue = "", onChange, onSubmit, extraFields }: Props) {
+  const { t } = useTranslation("auth");
+  const [email, setEmail] = useState(initialValue);
+  const [wasLeft, setWasLeft] = useState(false);
+
+  const error = !email
+    ? t("cmp.loginWithCodeFormEmail.required")
+    : !emailExp.test(email) && t("cmp.loginWithCodeFormEmail.notValid");
+  const submit = () => {
+    setWasLeft(true);
+    if (!error) onSubmit(email);
+  };
+
+  return (
+    <View>
+      <FormInput
+        label={t("cmp.loginWithCodeFormEmail.label")}
+        message={wasLeft && error}
+        placeholder="name@example.com"
+        defaultValue={initialValue}
+        onChangeText={(text) => {
+          setEmail(text.trim());
+          onChange?.(text.trim());
+        }}
+        onBlur={() => setWasLeft(true)}
+        onSubmitEditing={submit}
+        autoCapitalize="none"
+        autoComplete="email"
+        autoCorrect={false}
+        clearButtonMode="while-editing"
+        inputMode="email"
+        keyboardType="email-address"
+        returnKeyType="done"
+        textContentType="emailAddress"
+      />
+      {extraFields}
+      <Button disabled={Boolean(error)} onPress={submit} viewStyle={tw`mt-6 w-full`}>
+        {t("cmp.loginWithCodeFormEmail.cta")}
+      </Button>
+    </View>
+  );
+}

@@ -1,0 +1,198 @@
+import { Analytics } from "@tarvik/analytics/analytics";
+import { AuthEvents } from "@tarvik/analytics/events";
+import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { AlertBanner } from "@tarvik/rn-components/AlertBanner";
+import { Loader } from "@tarvik/rn-components/Loader";
+import { Text } from "@tarvik/rn-components/Text";
+import { tw } from "@tarvik/theme/tw";
+import MessageCircle from "lucide-react-native/icons/message-circle";
+import { type ReactNode, type Ref, useEffect, useImperativeHandle, useRef, useState } from "react";
+import { Pressable, View } from "react-native";
+
+import { AuthMethods } from "./authError";
+import { AuthMethodEmail } from "./AuthMethodEmail";
+import { AuthMethodPhone } from "./AuthMethodPhone";
+import { useAuthMutations } from "./useAuthMutations";
+import { VerificationCode } from "./VerificationCode";
+
+export type AuthMethod = (typeof AuthMethods)[keyof typeof AuthMethods];
+
+interface CodeRequest {
+  destination: string;
+  authMethod: AuthMethod;
+  /** Asks for a text message to the phone of the account that has this e-mail address. */
+  triggersFallbackAuth?: boolean;
+}
+
+export interface LoginWithCodeFormHandle {
+  setAuthMethod: (method: AuthMethod) => void;
+  sendCode: (request: CodeRequest) => Promise<void>;
+  loginWithCode: (input: {
+    code: string;
+    destination: string;
+    authMethod: AuthMethod;
+  }) => Promise<void>;
+}
+
+export interface LoginFormReport {
+  sendingCode: boolean;
+  email: string;
+  phoneNumber: string;
+  codeSent: boolean;
+  codeResent: boolean;
+  authMethod: AuthMethod;
+}
+
+interface Props {
+  ref?: Ref<LoginWithCodeFormHandle>;
+  onLogin?: () => void;
+  onChange?: (report: LoginFormReport) => void;
+  initialAuthMethod?: AuthMethod;
+  emailFormExtraFields?: ReactNode;
+}
+
+/** Sends a one-time code to an e-mail address or a phone and signs in with it. */
+export function LoginWithCodeForm({
+  ref,
+  onLogin,
+  onChange,
+  initialAuthMethod = AuthMethods.Email,
+  emailFormExtraFields,
+}: Props) {
+  const [authMethod, setAuthMethod] = useState<AuthMethod>(initialAuthMethod);
+  const [email, setEmail] = useState("");
+  const [phoneNumber, setPhoneNumber] = useState("");
+  const [codeSent, setCodeSent] = useState(false);
+  const [codeResent, setCodeResent] = useState(false);
+  const [timeoutExpired, setTimeoutExpired] = useState(false);
+  const [usesSmsFallback, setUsesSmsFallback] = useState(false);
+
+  const confirmSending = () => setCodeSent(true);
+  const mutations = useAuthMutations({
+    onAuthenticateEmailSuccess: confirmSending,
+    onAuthenticatePhoneSuccess: confirmSending,
+    onLogin,
+    context: { authMethod, phoneNumber, email },
+  });
+  const { sendingCode, verifyingCode, verifyCodeError } = mutations;
+
+  const report = useRef(onChange);
+  useEffect(() => {
+    report.current = onChange;
+  });
+  useEffect(() => {
+    report.current?.({ sendingCode, email, phoneNumber, codeSent, codeResent, authMethod });
+  }, [sendingCode, email, phoneNumber, codeSent, codeResent, authMethod]);
+
+  const sendCode = async ({ destination, authMethod: method, triggersFallbackAuth }: CodeRequest) => {
+    try {
+      if (method === AuthMethods.Phone && (triggersFallbackAuth || usesSmsFallback)) {
+        const request = { email: destination, sendPhoneOtp: true };
+        const reply = await mutations.authenticateEmail(request);
+        setPhoneNumber(reply?.phoneMasked ?? "");
+        setUsesSmsFallback(true);
+        setAuthMethod(method);
+        return;
+      }
+      // The header and the check of the code that comes follow the form's method.
+      setAuthMethod(method);
+      if (method === AuthMethods.Phone) {
+        setPhoneNumber(destination);
+        await mutations.authenticatePhone({ phone: destination });
+      } else {
+        setEmail(destination);
+        await mutations.authenticateEmail({ email: destination });
+      }
+    } catch {
+      // The user has been told.
+    }
+  };
+
+  const loginWithCode: LoginWithCodeFormHandle["loginWithCode"] = async (input) => {
+    const { code: verificationCode, destination } = input;
+    setAuthMethod(input.authMethod);
+    try {
+      if (input.authMethod !== AuthMethods.Phone) {
+        setEmail(destination);
+        await mutations.verifyEmailCode({ email: destination, verificationCode });
+      } else if (usesSmsFallback) {
+        const request = { email: destination, verificationCode, sendPhoneOtp: true };
+        await mutations.verifyEmailCode(request);
+      } else {
+        setPhoneNumber(destination);
+        await mutations.verifyPhoneCode({ phone: destination, verificationCode });
+      }
+    } catch {
+      // The user has been told.
+    }
+  };
+
+  useImperativeHandle(ref, () => ({ setAuthMethod, sendCode, loginWithCode }));
+
+  // A code that came with a link is being checked: there is nothing to enter.
+  if (sendingCode || (verifyingCode && !codeSent)) return <Loader viewStyle={tw`py-6`} />;
+
+  if (codeSent) {
+    const destination = authMethod === AuthMethods.Email || usesSmsFallback ? email : phoneNumber;
+    return (
+      <View>
+        <VerificationCode
+          codeResent={codeResent}
+          verifyCodeError={Boolean(verifyCodeError)}
+          verifyingCode={verifyingCode}
+          timeoutExpired={timeoutExpired}
+          onCodeSubmit={(code) => loginWithCode({ code, destination, authMethod })}
+          onPressResendCode={() => {
+            setCodeResent(true);
+            sendCode({ destination, authMethod });
+          }}
+          handleCountdown={() => setTimeoutExpired(true)}
+        />
+        {authMethod === AuthMethods.Email && !usesSmsFallback && (
+          <TrySmsBanner
+            onPress={async () => {
+              const request = { destination: email, authMethod: AuthMethods.Phone };
+              await sendCode({ ...request, triggersFallbackAuth: true });
+              Analytics.track(AuthEvents.TriggeredFallbackSmsOTP);
+            }}
+          />
+        )}
+      </View>
+    );
+  }
+
+  return authMethod === AuthMethods.Email ? (
+    <AuthMethodEmail
+      initialValue={email}
+      onChange={setEmail}
+      onSubmit={(destination) => sendCode({ destination, authMethod })}
+      extraFields={emailFormExtraFields}
+    />
+  ) : (
+    <AuthMethodPhone
+      initialValue={phoneNumber}
+      onChange={setPhoneNumber}
+      onSubmit={(destination) => sendCode({ destination, authMethod })}
+    />
+  );
+}
+
+function TrySmsBanner({ onPress }: { onPress: () => void }) {
+  const { t } = useTranslation("auth");
+  return (
+    <AlertBanner
+      as={Pressable}
+      accessibilityRole="button"
+      onPress={onPress}
+      type="MEDIUM"
+      leftIcon={<MessageCircle />}
+      message={
+        <>
+          {t("cmp.loginWithCodeForm.didntGetCode")}{" "}
+          <Text style={tw`font-semibold text-primary`}>{t("cmp.loginWithCodeForm.trySms2")}</Text>
+        </>
+      }
+      viewStyle={tw`mt-4 min-h-11 items-center`}
+    />
+  );
+}

@@ -1,0 +1,45 @@
+import { Analytics } from "@tarvik/analytics/analytics";
+import { AuthEvents } from "@tarvik/analytics/events";
+import { Datadog } from "@tarvik/datadog/datadog";
+import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { useToast } from "@tarvik/rn-components/useToast";
+import { tw } from "@tarvik/theme/tw";
+import { View } from "react-native";
+
+import { AuthWithGoogleButton } from "./AuthWithGoogleButton";
+import { Firebase } from "./firebase";
+import { LoginSeparator } from "./LoginSeparator";
+import { useAuth } from "./useAuth";
+
+const PROVIDER = "google";
+
+/** Signs in with an account elsewhere. */
+export function SocialLogin({ onLoggedIn }: { onLoggedIn: () => void }) {
+  const { actions, login } = useAuth();
+  const { t } = useTranslation("auth");
+  const toast = useToast();
+
+  const authWithGoogle = async () => {
+    try {
+      const { user } = await Firebase.signInWithGoogle();
+      const reply = await actions.authenticateWithSocial({ jwt: await user.getIdToken() });
+      if (!reply?.accessToken) throw new Error("🚨 authWithGoogle accessToken is null");
+      const { accessToken, refreshToken = null, expiry } = reply;
+      await login({ accessToken, refreshToken, expiry: expiry ?? 0 }, PROVIDER);
+    } catch (error) {
+      toast.error(t("cmp.socialLogin.fail"));
+      Analytics.track(AuthEvents.SocialLoginFailed, { provider: PROVIDER });
+      Datadog.logger.error(`[SocialLogin] Failed to log in with ${PROVIDER}`, { error });
+      return;
+    }
+    toast.success(t("cmp.socialLogin.success"));
+    onLoggedIn();
+  };
+
+  return (
+    <View>
+      <LoginSeparator />
+      <AuthWithGoogleButton onPress={authWithGoogle} style={tw`mt-4`} />
+    </View>
+  );
+}

@@ -1,0 +1,133 @@
+import { useMutation } from "@tanstack/react-query";
+import { Datadog } from "@tarvik/datadog/datadog";
+import { Trans } from "@tarvik/i18n/Trans";
+import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { Text } from "@tarvik/rn-components/Text";
+import { useToast } from "@tarvik/rn-components/useToast";
+import { tw } from "@tarvik/theme/tw";
+import { getMarketingURL } from "@tarvik/utils/getMarketingURL";
+import { getQueryErrorMessage } from "@tarvik/utils/getQueryErrorMessage";
+import { Linking } from "react-native";
+
+import type { AuthActions, LoginReply } from "./authActions";
+import { AuthError } from "./authError";
+import { useAuth } from "./useAuth";
+
+type Reply<Action extends keyof AuthActions> = Awaited<ReturnType<AuthActions[Action]>>;
+
+interface Options {
+  onAuthenticateEmailSuccess?: (reply: Reply<"authenticateWithEmail">) => void;
+  onAuthenticatePhoneSuccess?: (reply: Reply<"authenticateWithPhone">) => void;
+  onLogin?: () => void;
+  /** What the form holds; it goes with reports of failures. */
+  context?: { authMethod: string; phoneNumber: string; email: string };
+}
+
+type AuthErrorCode = (typeof AuthError)[keyof typeof AuthError];
+
+const codes: string[] = Object.values(AuthError);
+const isAuthErrorCode = (message: string): message is AuthErrorCode => codes.includes(message);
+
+/** Expected answers, which monitoring keeps as warnings. */
+const meta = { ignoredErrorCodes: codes };
+
+const noContext = { authMethod: "", phoneNumber: "", email: "" };
+
+/** The steps of signing in with a one-time code. Each failure is told to the user here. */
+export function useAuthMutations({
+  onAuthenticateEmailSuccess,
+  onAuthenticatePhoneSuccess,
+  onLogin,
+  context = noContext,
+}: Options) {
+  const { actions, login } = useAuth();
+  const toast = useToast();
+  const { t } = useTranslation("auth");
+
+  const completeSignIn = async (reply: LoginReply | null | undefined) => {
+    const { accessToken, refreshToken, expiry } = reply ?? {};
+    if (!accessToken || !refreshToken) {
+      const missing = accessToken ? "refreshToken" : "accessToken";
+      Datadog.addError(`[@tarvik/auth]: No token provided: ${missing} is missing.`);
+      throw new Error("No token provided.");
+    }
+    const { authMethod } = context;
+    try {
+      await login({ accessToken, refreshToken, expiry: expiry ?? 0 }, authMethod);
+    } catch (error) {
+      Datadog.addError(`[@tarvik/auth]: ${error}`, { authMethod, error });
+      throw error;
+    }
+    onLogin?.();
+  };
+
+  const onError = (error: Error) => {
+    const errorMessage = getQueryErrorMessage(error);
+    const isExpected = isAuthErrorCode(errorMessage);
+    if (!isExpected) {
+      const details = { authError: context, error, errorMessage };
+      Datadog.addError(`[@tarvik/auth]: ${errorMessage}`, details);
+    }
+    toast.hideAll();
+    toast.show(
+      isExpected ? (
+        <AuthErrorText code={errorMessage} />
+      ) : (
+        t("cmp.loginWithCodeForm.unexpectedCodeValidationError")
+      ),
+      { type: "ERROR", duration: 15_000 },
+    );
+  };
+
+  const authenticateEmail = useMutation({
+    mutationKey: ["Auth.authenticateWithEmail"],
+    mutationFn: actions.authenticateWithEmail,
+    onSuccess: onAuthenticateEmailSuccess,
+    onError,
+    meta,
+  });
+  const authenticatePhone = useMutation({
+    mutationKey: ["Auth.authenticateWithPhone"],
+    mutationFn: actions.authenticateWithPhone,
+    onSuccess: onAuthenticatePhoneSuccess,
+    onError,
+    meta,
+  });
+  const verifyEmailCode = useMutation({
+    mutationKey: ["Auth.verifyEmailCode"],
+    mutationFn: actions.verifyEmailCode,
+    onSuccess: completeSignIn,
+    onError,
+    meta,
+  });
+  const verifyPhoneCode = useMutation({
+    mutationKey: ["Auth.verifyPhoneCode"],
+    mutationFn: actions.verifyPhoneCode,
+    onSuccess: completeSignIn,
+    onError,
+    meta,
+  });
+
+  return {
+    authenticateEmail: authenticateEmail.mutateAsync,
+    authenticatePhone: authenticatePhone.mutateAsync,
+    verifyEmailCode: verifyEmailCode.mutateAsync,
+    verifyPhoneCode: verifyPhoneCode.mutateAsync,
+    sendingCode: authenticateEmail.isPending || authenticatePhone.isPending,
+    verifyingCode: verifyEmailCode.isPending || verifyPhoneCode.isPending,
+    verifyCodeError: verifyEmailCode.error ?? verifyPhoneCode.error ?? undefined,
+  };
+}
+
+function AuthErrorText({ code }: { code: AuthErrorCode }) {
+  const openSupport = () => Linking.openURL(getMarketingURL({ path: "/support" }).url);
+  return (
+    <Trans
+      ns="auth"
+      i18nKey={`cmp.loginWithCodeForm.${code}`}
+      components={{
+        2: <Text accessibilityRole="link" onPress={openSupport} style={tw`underline`} />,
+      }}
+    />
+  );
+}

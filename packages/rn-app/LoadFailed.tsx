@@ -1,0 +1,38 @@
+import type { StyleProp, ViewStyle } from "react-native";
+import { View } from "react-native";
+
+import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { Button } from "@tarvik/rn-components/Button";
+import { NoConnectionIllustration } from "@tarvik/rn-components/illustrations/NoConnectionIllustration";
+import { Paragraph1 } from "@tarvik/rn-components/typography";
+import { tw } from "@tarvik/theme/tw";
+
+interface Props {
+  onRetry: () => unknown;
+  isRetrying?: boolean;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** Stands where data could not be loaded, so that a failure never looks like "you have nothing". */
+export function LoadFailed({ onRetry, isRetrying = false, style }: Props) {
+  const { t } = useTranslation("rn-app");
+  return (
+    <View
+      accessibilityLiveRegion="polite"
+      style={[tw`w-full max-w-[300px] items-center self-center py-6`, style]}
+    >
+      <NoConnectionIllustration width={120} height={120} />
+      <Paragraph1 style={tw`mt-4 text-center text-black`}>
+        {t("hooks.getRegistrationError.unknown")}
+      </Paragraph1>
+      <Button
+        variant="secondary"
+        loading={isRetrying}
+        onPress={() => onRetry()}
+        viewStyle={tw`mt-4`}
+      >
+        {t("cmp.errorBoundary.tryAgain")}
+      </Button>
+    </View>
+  );
+}

@@ -1,0 +1,108 @@
+import { useState } from "react";
+import { ScrollView, View } from "react-native";
+import { FormProvider, useForm } from "react-hook-form";
+import { SafeAreaView } from "react-native-safe-area-context";
+
+import { useTranslation } from "@tarvik/i18n/useTranslation";
+import type { BreadcrumbStep } from "@tarvik/rn-components/Breadcrumb";
+import { Button } from "@tarvik/rn-components/Button";
+import { ScreenHeader } from "@tarvik/rn-components/ScreenHeader";
+import { useToast } from "@tarvik/rn-components/useToast";
+import { tw } from "@tarvik/theme/tw";
+
+import { DeleteAccountModal } from "../DeleteAccountModal";
+import type { useGetRegistrationErrorMessage } from "../useGetRegistrationErrorMessage";
+import { EditProfileFormInputs } from "./EditProfileFormInputs";
+import { getUserDetailsInitialValues, type UserDetails } from "./userDetails";
+
+interface Changes {
+  firstName: string;
+  lastName: string;
+  /** Null takes it off the account. */
+  email: string | null;
+  phone: string | null;
+}
+
+/** What the screen needs of the app around it. */
+export interface EditProfileConfig {
+  hooks: {
+    useUser: () => {
+      user: { firstName: string; lastName: string; email: string; phone: string };
+      updateUser: (changes: Changes) => Promise<unknown>;
+      deleteUser: () => Promise<unknown>;
+    };
+    useGetRegistrationErrorMessage: typeof useGetRegistrationErrorMessage;
+  };
+  callbacks: { onGoBack: () => void };
+  breadcrumbs: BreadcrumbStep[];
+}
+
+export function EditProfileScreen({ config }: { config: EditProfileConfig }) {
+  const { t } = useTranslation("rn-app");
+  return (
+    <SafeAreaView style={tw`flex-1 bg-white`}>
+      <ScreenHeader
+        title={t("screen.editProfile.title")}
+        onGoBack={config.callbacks.onGoBack}
+        breadcrumbStep={config.breadcrumbs}
+      />
+      <ScrollView keyboardShouldPersistTaps="handled">
+        <View style={tw`mx-auto w-full max-w-screen-xl p-5`}>
+          <View style={tw`w-full max-w-[512px]`}>
+            <EditProfileForm config={config} />
+          </View>
+        </View>
+      </ScrollView>
+    </SafeAreaView>
+  );
+}
+
+export function EditProfileForm({ config }: { config: EditProfileConfig }) {
+  const { t } = useTranslation("rn-app");
+  const toast = useToast();
+  const { user, updateUser, deleteUser } = config.hooks.useUser();
+  const getErrorMessage = config.hooks.useGetRegistrationErrorMessage();
+  const [isDeleting, setIsDeleting] = useState(false);
+  const form = useForm<UserDetails>({ mode: "all", values: getUserDetailsInitialValues(user) });
+
+  const save = form.handleSubmit(async ({ firstName, lastName, email, phone }) => {
+    try {
+      await updateUser({
+        firstName,
+        lastName,
+        email: email || null,
+        phone: phone?.number || null,
+      });
+      toast.success(t("screen.editProfile.success"));
+    } catch (error) {
+      toast.error(getErrorMessage(error));
+    }
+  });
+
+  return (
+    <FormProvider {...form}>
+      <EditProfileFormInputs />
+      <Button
+        disabled={form.formState.isSubmitting}
+        loading={form.formState.isSubmitting}
+        onPress={() => save()}
+        viewStyle={tw`mt-8`}
+      >
+        {t("screen.editProfile.save")}
+      </Button>
+      <Button
+        variant="ghost"
+        color="red"
+        onPress={() => setIsDeleting(true)}
+        viewStyle={tw`mt-2`}
+      >
+        {t("screen.editProfile.deleteAccount")}
+      </Button>
+      <DeleteAccountModal
+        visible={isDeleting}
+        onConfirm={deleteUser}
+        onDismiss={() => setIsDeleting(false)}
+      />
+    </FormProvider>
+  );
+}

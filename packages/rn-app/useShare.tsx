@@ -1,0 +1,64 @@
+import { Share, type ShareAction } from "react-native";
+import * as Clipboard from "expo-clipboard";
+import Check from "lucide-react-native/icons/check";
+
+import { Analytics } from "@tarvik/analytics/analytics";
+import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { useToast } from "@tarvik/rn-components/useToast";
+import { tw } from "@tarvik/theme/tw";
+
+interface Options {
+  title: string;
+  message: string;
+  link: string;
+  /** Sent when something was shared. */
+  eventName: string;
+  eventProps?: Record<string, unknown>;
+  /** After every attempt, whatever became of it. */
+  afterSharing?: () => void;
+}
+
+/** Shares a message with a link through the phone's share sheet. */
+export function useShare({
+  title,
+  message,
+  link,
+  eventName,
+  eventProps,
+  afterSharing,
+}: Options) {
+  const { t } = useTranslation("share-social");
+  const toast = useToast();
+
+  const track = (sharedTo: string, fallback: boolean) =>
+    Analytics.track(eventName, { sharedTo, fallback, ...eventProps });
+
+  /** For browsers that can't share. */
+  const copy = async () => {
+    await Clipboard.setStringAsync(link);
+    track("clipBoard", true);
+    toast.show(t("hooks.useShare.copiedToClipboard"), {
+      type: "SUCCESS",
+      icon: <Check {...tw`h-5 w-5 text-green-700`} />,
+    });
+  };
+
+  const recover = async (reason: string) => {
+    if (reason.includes("Abort")) return;
+    if (!reason.endsWith("Share is not supported in this browser")) throw new Error(reason);
+    await copy();
+  };
+
+  return async function share() {
+    const content = { message: `${message} \n\n${link}` };
+    try {
+      // Browsers answer nothing.
+      const result: ShareAction | undefined = await Share.share(content, { dialogTitle: title });
+      if (result?.action !== Share.dismissedAction) track(result?.activityType ?? "unknown", false);
+    } catch (error) {
+      const fail = () => toast.error(t("hooks.useShare.copiedToClipboardFailed"));
+      await recover(String(error)).catch(fail);
+    }
+    afterSharing?.();
+  };
+}
