@@ -26,6 +26,8 @@ const config: ExpoConfig = {
     ["@stripe/stripe-react-native", { enableGooglePay: true }],
     "expo-secure-store",
     "expo-localization",
+    // Lets the app see which maps apps there are.
+    "react-native-map-link",
   ],
   experiments: { typedRoutes: false, reactCompiler: false },
 };

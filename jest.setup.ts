@@ -17,3 +17,6 @@ for (const name of ["fetch", "Headers", "Request", "Response", "AbortController"
 // Both need their native half; the mocks run animations at once.
 jest.mock("react-native-worklets", () => require("react-native-worklets/src/mock"));
 jest.mock("react-native-reanimated", () => require("react-native-reanimated/mock"));
+
+// Refuses to load outside an installed app.
+jest.mock("expo-notifications", () => ({}));

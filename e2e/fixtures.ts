@@ -3,6 +3,9 @@ import { test as base } from "@playwright/test";
 import { type Sandbox, startSandbox } from "../sandbox/testing";
 import { serveApp } from "./serveApp";
 
+/** A running development server to use in place of the web build. */
+const devServer = process.env.APP_URL;
+
 interface Servers {
   appUrl: string;
   sandbox: Sandbox;
@@ -12,6 +15,12 @@ interface Servers {
 export const test = base.extend<{ sandbox: Sandbox }, { servers: Servers }>({
   servers: [
     async ({}, use) => {
+      if (devServer) {
+        const sandbox = await startSandbox({ appUrl: devServer });
+        await use({ appUrl: devServer, sandbox });
+        await sandbox.stop();
+        return;
+      }
       let sandboxUrl = "";
       const app = await serveApp("dist/web", () => sandboxUrl);
       const sandbox = await startSandbox({ appUrl: app.url });
@@ -23,6 +32,15 @@ export const test = base.extend<{ sandbox: Sandbox }, { servers: Servers }>({
     { scope: "worker" },
   ],
   baseURL: ({ servers }, use) => use(servers.appUrl),
+  context: async ({ context, servers }, use) => {
+    if (devServer) {
+      await context.addInitScript(
+        (url) => Object.assign(globalThis, { tarvikSandboxUrl: url }),
+        servers.sandbox.url,
+      );
+    }
+    await use(context);
+  },
   sandbox: [
     async ({ servers }, use) => {
       await servers.sandbox.control({ reset: true });

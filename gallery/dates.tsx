@@ -1,6 +1,7 @@
 import { Calendar } from "@tarvik/rn-components/Calendar";
 import { DateTimePicker } from "@tarvik/rn-components/DateTimePicker";
 import { Caption } from "@tarvik/rn-components/typography";
+import { prefixMatchSmallOrNative } from "@tarvik/theme/prefixMatchSmallOrNative";
 import { tw } from "@tarvik/theme/tw";
 import { DateTime } from "@tarvik/utils/dateTime";
 import { useState } from "react";
@@ -41,6 +42,20 @@ export default function DatesPage() {
           }
         />
       </View>
+      {!prefixMatchSmallOrNative() && (
+        <Case name="landscape, for wide windows">
+          <View style={tw`h-[520px]`}>
+            <DateTimePicker
+              orientation="landscape"
+              hideHeader
+              hideButton
+              initialStartDate={today}
+              initialEndDate={today}
+              strings={strings}
+            />
+          </View>
+        </Case>
+      )}
       <Case name="one day, weeks from Monday">
         <Calendar weekStartsOn={1} isDateDisabled={closedOnSundays} />
       </Case>

@@ -1,4 +1,5 @@
 import { Accordion } from "@tarvik/rn-components/Accordion";
+import { BottomSheetHandle } from "@tarvik/rn-components/BottomSheetHandle";
 import { Button } from "@tarvik/rn-components/Button";
 import { ExpandingView } from "@tarvik/rn-components/ExpandingView";
 import { Stepper } from "@tarvik/rn-components/Stepper";
@@ -8,6 +9,7 @@ import { tw } from "@tarvik/theme/tw";
 import Clock from "lucide-react-native/icons/clock";
 import { useState } from "react";
 import { View } from "react-native";
+import { useSharedValue } from "react-native-reanimated";
 
 import { Case, Page } from "./_layout";
 
@@ -49,6 +51,11 @@ export default function FoldingPage() {
           <Paragraph2 style={tw`p-4`}>Stores near the station keep bags overnight, too.</Paragraph2>
         </ExpandingView>
       </Case>
+      <Case name="BottomSheetHandle at the lowest, middle and highest point">
+        {[0, 1, 2].map((index) => (
+          <Handle key={index} index={index} />
+        ))}
+      </Case>
       <Case name="Stepper">
         <Stepper
           steps={[
@@ -79,4 +86,8 @@ export default function FoldingPage() {
       </Case>
     </Page>
   );
+}
+
+function Handle({ index }: { index: number }) {
+  return <BottomSheetHandle animatedIndex={useSharedValue(index)} />;
 }

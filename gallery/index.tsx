@@ -19,12 +19,14 @@ const families: [path: string, content: string][] = [
   ["ratings", "Stars, tags, badges, labelled values"],
   ["lists", "Rows, lists, reviews and their placeholders"],
   ["prices", "Price breakdowns"],
+  ["payments", "Card form, wallet, card brands"],
   ["sliders", "Pictures to swipe through"],
   ["overlays", "Modals, popups, slide-ins, panels, tooltips"],
   ["inputs", "Text, phone, code and select fields"],
   ["selection", "Switches, counters, boxes, chips"],
   ["dates", "Calendar and date-time picker"],
   ["folding", "Accordion, growing views, steps"],
+  ["places", "Place field, near me"],
 ];
 
 export default function GalleryIndex() {

@@ -1,8 +1,6 @@
 // Opens each overlay of the component gallery on a CPU slowed four times and prints
-// the time from the press to the first frame that shows it.
-//
-//   TARVIK_GALLERY=1 npx expo start --web --port 8082 --no-dev --minify
-//   npx tsx scripts/measureOverlays.ts [address of the gallery]
+// the time from the press to the first frame that shows it:
+// npx tsx scripts/measureOverlays.ts [address of the gallery]
 import { chromium, type Page } from "playwright-core";
 
 const LIMIT_MS = 100;
@@ -63,9 +61,13 @@ async function closeOverlay(page: Page) {
 
 async function main() {
   const browser = await chromium.launch({
-    executablePath: process.env.CHROMIUM_PATH ?? "/usr/bin/chromium",
+    executablePath: process.env.CHROMIUM ?? "/usr/bin/chromium",
   });
   const page = await browser.newPage({ viewport: { width: 390, height: 844 }, hasTouch: true });
+  // A development server also serves the code as a release runs it: React's checks cost most of the time.
+  await page.route(/\.bundle\?.*dev=true/, (route) =>
+    route.continue({ url: route.request().url().replace("dev=true", "dev=false&minify=true") }),
+  );
   const devTools = await page.context().newCDPSession(page);
   let opened = "";
   let slow = 0;
@@ -73,8 +75,8 @@ async function main() {
   for (const { page: path, opener } of overlays) {
     if (opened !== path) {
       await devTools.send("Emulation.setCPUThrottlingRate", { rate: 1 });
-      await page.goto(`${gallery}/${path}`);
-      await page.getByRole("heading").first().waitFor();
+      await page.goto(`${gallery}/${path}`, { timeout: 300_000 });
+      await page.getByRole("heading").first().waitFor({ timeout: 180_000 });
       await page.waitForLoadState("networkidle");
       await devTools.send("Emulation.setCPUThrottlingRate", { rate: SLOWDOWN });
       opened = path;

@@ -43,8 +43,17 @@ const groups = [
   [["unit tests", [bin("jest")]]],
   [
     ["web build", [bin("expo"), "export", "-p", "web", "--output-dir", "dist/web"], journeyBuild],
-    ["Android bundle", [bin("expo"), "export", "-p", "android", "--output-dir", "dist/android"], release],
-    ["Android project", [bin("expo"), "prebuild", "--platform", "android", "--no-install"], {}, prebuildFolder],
+    [
+      "Android bundle",
+      [bin("expo"), "export", "-p", "android", "--output-dir", "dist/android"],
+      release,
+    ],
+    [
+      "Android project",
+      [bin("expo"), "prebuild", "--platform", "android", "--no-install"],
+      {},
+      prebuildFolder,
+    ],
   ],
   [["sizes", [bin("tsx"), "scripts/checkSizes.ts"]]],
   [["journeys", [bin("playwright"), "test"]]],

@@ -79,10 +79,7 @@ function PusherProviderWrapper({ children }: { children: ReactNode }) {
 function FeatureFlagsManager() {
   const id = useUser().user.id ?? undefined;
   const searchCountry = useSearchCountry.useCountry();
-  const user = useMemo(
-    () => ({ id, targetingAttributes: { searchCountry } }),
-    [id, searchCountry],
-  );
+  const user = useMemo(() => ({ id, targetingAttributes: { searchCountry } }), [id, searchCountry]);
   return <FeatureFlagsProvider config={Config.featureFlags} user={user} />;
 }
 

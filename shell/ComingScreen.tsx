@@ -21,7 +21,11 @@ export function ComingScreen() {
     <SafeAreaView style={tw`flex-1 bg-white`}>
       <ScreenHeader onGoBack={goBack} title={title} />
       <View style={tw`flex-1 items-center justify-center px-5`}>
-        <State illustration={<HandOverIllustration />} text={t("screen.comingScreen.text")} title={title} />
+        <State
+          illustration={<HandOverIllustration />}
+          text={t("screen.comingScreen.text")}
+          title={title}
+        />
       </View>
     </SafeAreaView>
   );

@@ -83,10 +83,14 @@ function CustomerApp({ children }: { children: ReactNode }) {
   );
 }
 
+let start: Promise<void> | undefined;
+
+/** True until the start-up steps have ended; they run once, also when the root mounts again. */
 function useStartUp() {
   const [loading, setLoading] = useState(true);
   useEffect(() => {
-    void startUp().finally(() => setLoading(false));
+    start ??= startUp();
+    void start.finally(() => setLoading(false));
   }, []);
   return loading;
 }

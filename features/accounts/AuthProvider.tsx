@@ -55,7 +55,13 @@ export function AuthProvider({
         return reply.verifyPhoneCode?.data;
       },
     };
-  }, [authenticateWithEmail, authenticateWithPhone, authenticateWithSocial, verifyEmailCode, verifyPhoneCode]);
+  }, [
+    authenticateWithEmail,
+    authenticateWithPhone,
+    authenticateWithSocial,
+    verifyEmailCode,
+    verifyPhoneCode,
+  ]);
 
   return (
     <SignInProvider

@@ -53,7 +53,10 @@ function resolvePath(path: string): Target | undefined {
     const found = matchPath(full, template);
     if (!found) continue;
     const { language: _, ...own } = found;
-    return { pathname: template, params: { ...Object.fromEntries(new URLSearchParams(query)), ...own } };
+    return {
+      pathname: template,
+      params: { ...Object.fromEntries(new URLSearchParams(query)), ...own },
+    };
   }
   return undefined;
 }
@@ -64,7 +67,9 @@ function resolvePath(path: string): Target | undefined {
  */
 export function resolveReturnRoute(value: unknown, params: Params = {}): Target | undefined {
   if (typeof value !== "string") return undefined;
-  const template = isAppRouteName(value) ? AppRoute[value] : templates.find((path) => path === value);
+  const template = isAppRouteName(value)
+    ? AppRoute[value]
+    : templates.find((path) => path === value);
   if (!template) return value.startsWith("/") ? resolvePath(value) : undefined;
   if (!templates.includes(template)) return undefined;
   const isFilled = template

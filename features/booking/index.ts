@@ -5,5 +5,7 @@ export { useFavoriteStores, useIsFavoriteStore } from "./device/useFavoriteStore
 export { useMoreOrLessNow } from "./device/useMoreOrLessNow";
 export { useSearchHistory } from "./device/useSearchHistory";
 export { setupPushNotifications } from "./user/pushNotifications";
+export { type ReferralStatus, useReferralStatus } from "./user/useReferralStatus";
 export { type User, UserProvider, useUser, useUserMaybe } from "./user/UserProvider";
 export { useLoyaltyProgram, useUserCoupon } from "./user/useUserCoupon";
+export { type FirstSearch, GeocodingScope, useSearchedPlace } from "./basket/placeSearch";

@@ -53,7 +53,7 @@ export interface PaymentContextValue extends PaymentSettings {
   >;
 }
 
-export const initialPaymentState: PaymentState = {
+const initialPaymentState: PaymentState = {
   supportedPaymentMethods: {
     [PaymentMethods.Card]: true,
     [PaymentMethods.Paypal]: true,

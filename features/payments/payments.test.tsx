@@ -1,6 +1,7 @@
 import { PersistencyKeys, Persistency } from "@tarvik/storage/persistency";
 import { act, fireEvent, render, renderHook, screen, waitFor } from "@testing-library/react-native";
 
+import { drawingOf } from "./CardIcon";
 import {
   CardForm,
   PaymentKitProvider,
@@ -141,4 +142,14 @@ test("the device remembers how its owner pays, but not paying at a reception", a
     await act(async () => result.current.setPaymentMethodType(choice));
     expect(await Persistency.getItem(key)).toBe(stored);
   }
+});
+
+test.each([
+  ["visa", "withBorder", "visa", true],
+  ["visa", "noBorder", "visa", false],
+  ["jcb", "noBorder", "unknown", true],
+  ["CARD", "withBorder", "unknown", true],
+  [null, "withBorder", "unknown", true],
+] as const)("%s is drawn %s as %s", (brand, variant, drawn, isFramed) => {
+  expect(drawingOf(brand, variant)).toMatchObject({ brand: drawn, isFramed });
 });

@@ -6,7 +6,7 @@ let app: typeof import("./anonymousId");
 function start() {
   jest.resetModules();
   jest.doMock("@react-native-async-storage/async-storage", () => AsyncStorage);
-  app = require("./anonymousId");
+  app = jest.requireActual("./anonymousId");
 }
 
 beforeEach(() => AsyncStorage.clear());

@@ -26,7 +26,10 @@ interface Props {
 const toText = (value: unknown) => (value === undefined || value === null ? "" : String(value));
 
 /** A link's "+" reaches us as a blank when it wasn't encoded. */
-const toPhone = (value: unknown) => toText(value).trim().replace(/^\+?(?=\d)/, "+");
+const toPhone = (value: unknown) =>
+  toText(value)
+    .trim()
+    .replace(/^\+?(?=\d)/, "+");
 
 /** Signs in by code; a link can also ask for a code, bring one, or hand over a sign-in. */
 export function LoginSection({

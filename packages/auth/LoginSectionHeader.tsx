@@ -56,9 +56,7 @@ export function LoginSectionHeader({ report, onSwitchMethod }: Props) {
         <Label2 style={tw`text-black`}>
           <Trans
             ns="auth"
-            i18nKey={
-              isPhone ? "cmp.loginForm.signInWithEmail" : "cmp.loginForm.signInWithPhone"
-            }
+            i18nKey={isPhone ? "cmp.loginForm.signInWithEmail" : "cmp.loginForm.signInWithPhone"}
             components={{ 1: <Text style={tw`text-primary`} /> }}
           />
         </Label2>

@@ -84,7 +84,11 @@ export function LoginWithCodeForm({
     report.current?.({ sendingCode, email, phoneNumber, codeSent, codeResent, authMethod });
   }, [sendingCode, email, phoneNumber, codeSent, codeResent, authMethod]);
 
-  const sendCode = async ({ destination, authMethod: method, triggersFallbackAuth }: CodeRequest) => {
+  const sendCode = async ({
+    destination,
+    authMethod: method,
+    triggersFallbackAuth,
+  }: CodeRequest) => {
     try {
       if (method === AuthMethods.Phone && (triggersFallbackAuth || usesSmsFallback)) {
         const request = { email: destination, sendPhoneOtp: true };

@@ -32,8 +32,17 @@ export function MarketingConsentCheckbox({ style }: { style?: StyleProp<ViewStyl
     // Keeps its room until it is known what to show, so that the button under it stays in place.
     <View style={[tw`min-h-11 justify-center`, style]}>
       {isLocated && (
-        <Pressable accessible={false} tabIndex={-1} onPress={toggle} style={tw`flex-row items-center`}>
-          <Checkbox accessibilityLabel={label} value={Boolean(allowsEmails)} onValueChange={toggle} />
+        <Pressable
+          accessible={false}
+          tabIndex={-1}
+          onPress={toggle}
+          style={tw`flex-row items-center`}
+        >
+          <Checkbox
+            accessibilityLabel={label}
+            value={Boolean(allowsEmails)}
+            onValueChange={toggle}
+          />
           <Paragraph2 style={tw`ml-3 shrink text-neutral-900`}>{label}</Paragraph2>
         </Pressable>
       )}

@@ -58,6 +58,8 @@ export function useAuthMutations({
       Datadog.addError(`[@tarvik/auth]: ${error}`, { authMethod, error });
       throw error;
     }
+    // A complaint about an earlier code would follow the user into the next screen.
+    toast.hideAll();
     onLogin?.();
   };
 

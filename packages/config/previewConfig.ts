@@ -12,6 +12,7 @@ const pullRequestEnv = PR_NUMBER ? `preview-pr-${PR_NUMBER}` : "preview";
 export const PREVIEW_config: AppConfig = {
   ...DEFAULT_config,
   id: "PREVIEW",
+  testStoreId: process.env.EXPO_PUBLIC_PREVIEW_TEST_STORE_ID,
   domain: PR_NUMBER ? previewDeployDomain : DEFAULT_config.domain,
   apis: { tarvik: api },
   apps: {

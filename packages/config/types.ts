@@ -50,6 +50,8 @@ export interface FirebaseConfig {
 export interface AppConfig {
   id: "DEFAULT" | "PREVIEW" | "PRODUCTION";
   devMode: boolean;
+  /** What the developer screen's shortcut binds a tablet to; set in the preview environment. */
+  testStoreId?: string;
   protocol: string;
   domain: string;
   cookieDomain: string | null;

@@ -37,7 +37,7 @@ export function useMainNavigation() {
   const router = useRouter();
   const navigation = useNavigation();
   const { language } = useLocale();
-  const isReady = useNavigationContainerRef().isReady();
+  const container = useNavigationContainerRef();
 
   return useMemo(() => {
     const href = ({ pathname, params }: Target) =>
@@ -67,14 +67,14 @@ export function useMainNavigation() {
       },
       /** Writes parameters of the current route; an empty text counts as "not set" for readers. */
       setParams(params: NavigationParams) {
-        if (!isReady) return;
+        if (!container.isReady()) return;
         warnAboutObjects("setParams", params);
         router.setParams(
           Object.fromEntries(Object.entries(params).map(([key, value]) => [key, toText(value)])),
         );
       },
     };
-  }, [router, navigation, language, isReady]);
+  }, [router, navigation, language, container]);
 }
 
 export type MainNavigation = ReturnType<typeof useMainNavigation>;

@@ -103,21 +103,25 @@ export function willOpenLater(moment: DateTime, hours: readonly DayOpeningHour[]
 
 const DAYS_AHEAD = 6;
 
+function findNextOpening(moment: DateTime, schedule: Schedule) {
+  if (schedule.windows.length === 0) return undefined;
+  const { day, seconds } = toWallTime(moment);
+  const today = hoursWithNightOn(day, schedule).find(opensAfter(seconds));
+  if (today) return { days: 0, hour: today };
+  for (let days = 1; days <= DAYS_AHEAD; days++) {
+    const [first] = hoursOn(day + days, schedule);
+    if (first && !first.closed) return { days, hour: first };
+  }
+  return undefined;
+}
+
 export function getFirstOpeningHourAfter(
   moment: DateTime,
   windows: Windows,
   exceptions: Exceptions,
 ): DatedOpeningHour | null {
-  if (windows.length === 0) return null;
-  const schedule: Schedule = { windows, exceptions };
-  const { day, seconds } = toWallTime(moment);
-  const today = hoursWithNightOn(day, schedule).find(opensAfter(seconds));
-  if (today) return { date: moment, hour: today };
-  for (let days = 1; days <= DAYS_AHEAD; days++) {
-    const [first] = hoursOn(day + days, schedule);
-    if (first && !first.closed) return { date: moment.plus({ days }), hour: first };
-  }
-  return null;
+  const next = findNextOpening(moment, { windows, exceptions });
+  return next ? { date: moment.plus({ days: next.days }), hour: next.hour } : null;
 }
 
 export function getFirstClosingHourAfter(

@@ -1,6 +1,6 @@
 import { icuTranslator } from "@tarvik/i18n/icuTranslator";
 import { theme } from "@tarvik/theme/theme";
-import { DateTime, toShortTimeFormat } from "@tarvik/utils/dateTime";
+import { DateTime, Settings, toShortTimeFormat } from "@tarvik/utils/dateTime";
 
 import {
   getDaysOpeningHours,
@@ -155,8 +155,18 @@ function getOpensAtText(now: DateTime, hour: DayOpeningHour | undefined) {
   });
 }
 
+const timeTexts = new Map<string, string>();
+
+/** Kept, as many stores share their times and formatting is slow. */
 function toTimeText(time: string | undefined) {
   const seconds = toSeconds(time);
-  // Any day does, as long as no clock is changed on it.
-  return seconds === undefined ? null : toShortTimeFormat(DateTime.utc(2000).plus({ seconds }));
+  if (seconds === undefined) return null;
+  const key = [seconds, Settings.defaultLocale, Settings.defaultHoursSettings?.hour12].join();
+  let text = timeTexts.get(key);
+  if (text === undefined) {
+    // Any day does, as long as no clock is changed on it.
+    text = toShortTimeFormat(DateTime.utc(2000).plus({ seconds }));
+    timeTexts.set(key, text);
+  }
+  return text;
 }

@@ -44,7 +44,8 @@ const dates = new Map<string, DateTime | undefined>();
 export function parseDay(text: string | null | undefined) {
   if (!text) return undefined;
   if (!dates.has(text)) {
-    const date = DateTime.fromISO(text, { zone: "utc", setZone: true });
+    const [, year, month, day] = /^(\d{4})-(\d\d)-(\d\d)(?!\d)/.exec(text) ?? [];
+    const date = DateTime.utc(Number(year), Number(month), Number(day));
     dates.set(text, date.isValid ? date : undefined);
   }
   return dates.get(text);

@@ -61,6 +61,7 @@ export function LanguagesScreen({ locales, onGoBack, onSelectLocale = setLocale 
               accessibilityRole="radio"
               accessibilityState={{ checked: isSelected }}
               onPress={() => setSelected(item.value)}
+              style={tw`px-5`}
             >
               <ListItemText
                 title={item.label}

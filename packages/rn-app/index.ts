@@ -16,6 +16,7 @@ export * from "./useNativeUpdateAlert";
 export * from "./useSyncLocale";
 export * from "./AddCredentialForm";
 export * from "./DeleteAccountModal";
+export * from "./developer/DeveloperScreen";
 export * from "./editProfile/EditProfileFormInputs";
 export * from "./editProfile/EditProfileScreen";
 export * from "./editProfile/userDetails";

@@ -94,7 +94,11 @@ export function useErrorBoundary({ error, resetError, cleanupSkipKeys = [] }: Er
       icon: icon(MessageCircle),
       onPress: () => void Intercom.presentMessageComposer(`Error code: ${errorCode}`),
     },
-    { label: t("cmp.errorBoundary.backToHome"), icon: icon(House), onPress: () => void backToHome() },
+    {
+      label: t("cmp.errorBoundary.backToHome"),
+      icon: icon(House),
+      onPress: () => void backToHome(),
+    },
   ];
 
   return { actions, isUpdating, errorCode, copyErrorCode };

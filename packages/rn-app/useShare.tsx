@@ -19,14 +19,7 @@ interface Options {
 }
 
 /** Shares a message with a link through the phone's share sheet. */
-export function useShare({
-  title,
-  message,
-  link,
-  eventName,
-  eventProps,
-  afterSharing,
-}: Options) {
+export function useShare({ title, message, link, eventName, eventProps, afterSharing }: Options) {
   const { t } = useTranslation("share-social");
   const toast = useToast();
 

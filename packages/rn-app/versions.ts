@@ -37,6 +37,7 @@ export function isVersionGt(a: string | null | undefined, b: string | null | und
 
 /** The version that the store page names; its layout has changed once already. */
 export function readStoreVersion(page: string) {
-  const match = /Current Version.+?>([\d.-]+)<\/span>/.exec(page) ?? /\[\[\["([\d.-]+?)"\]\]/.exec(page);
+  const match =
+    /Current Version.+?>([\d.-]+)<\/span>/.exec(page) ?? /\[\[\["([\d.-]+?)"\]\]/.exec(page);
   return match?.[1]?.trim() ?? null;
 }

@@ -23,13 +23,22 @@ function updateReach() {
   openWindows.forEach(({ node }, index) => (node.inert = index < openWindows.length - 1));
 }
 
+function afterFrame(action: () => void) {
+  let timer: ReturnType<typeof setTimeout>;
+  const frame = requestAnimationFrame(() => (timer = setTimeout(action)));
+  return () => {
+    cancelAnimationFrame(frame);
+    clearTimeout(timer);
+  };
+}
+
 function openWindow(entry: OpenWindow) {
-  if (openWindows.length === 0) document.addEventListener("keydown", closeTopWindow);
+  // Text fields keep their keys to themselves: hear them first.
+  if (openWindows.length === 0) document.addEventListener("keydown", closeTopWindow, true);
   openWindows.push(entry);
-  updateReach();
   return () => {
     openWindows.splice(openWindows.indexOf(entry), 1);
-    if (openWindows.length === 0) document.removeEventListener("keydown", closeTopWindow);
+    if (openWindows.length === 0) document.removeEventListener("keydown", closeTopWindow, true);
     updateReach();
   };
 }
@@ -63,8 +72,13 @@ function BrowserWindow({ active, name, onRequestClose, testID, children }: Overl
       node,
       close: () => requestClose.current?.({} as Parameters<NonNullable<typeof onRequestClose>>[0]),
     });
-    if (!node.contains(document.activeElement)) node.focus({ preventScroll: true });
+    // Both make the browser lay out the whole page: they wait until the overlay is on screen.
+    const cancel = afterFrame(() => {
+      updateReach();
+      if (!node.contains(document.activeElement)) node.focus({ preventScroll: true });
+    });
     return () => {
+      cancel();
       close();
       // React gives the focus back to where it was when it has finished with the page: go after it.
       queueMicrotask(() => {

@@ -1,8 +1,8 @@
 import { prefixMatchSmallOrNative } from "@tarvik/theme/prefixMatchSmallOrNative";
 import { tw } from "@tarvik/theme/tw";
 import CircleHelp from "lucide-react-native/icons/circle-question-mark";
-import { useState, type ComponentType } from "react";
-import { Pressable, View, type StyleProp, type ViewStyle } from "react-native";
+import { useRef, useState, type ComponentType } from "react";
+import { Dimensions, Pressable, View, type StyleProp, type ViewStyle } from "react-native";
 
 import { Button } from "./Button";
 import { SlideIn, SlideInActions, SlideInContent, SlideInHeader } from "./SlideIn";
@@ -56,12 +56,21 @@ function SheetTooltip({
   );
 }
 
+const BUBBLE_WIDTH = 300;
+const EDGE = 8;
+
 function BubbleTooltip({ message, style, iconStyle, Icon = CircleHelp }: TooltipProps) {
-  const [open, setOpen] = useState(false);
-  const show = () => setOpen(true);
-  const hide = () => setOpen(false);
+  const icon = useRef<View>(null);
+  const [left, setLeft] = useState<number>();
+  const show = () =>
+    icon.current?.measureInWindow((x, _, width) => {
+      const centred = x + (width - BUBBLE_WIDTH) / 2;
+      const last = Dimensions.get("window").width - BUBBLE_WIDTH - EDGE;
+      setLeft(Math.max(EDGE, Math.min(centred, last)) - x);
+    });
+  const hide = () => setLeft(undefined);
   return (
-    <View style={[tw`z-10`, style]}>
+    <View ref={icon} style={[tw`z-10`, style]}>
       <Pressable
         accessibilityRole="button"
         accessibilityLabel={message}
@@ -73,11 +82,13 @@ function BubbleTooltip({ message, style, iconStyle, Icon = CircleHelp }: Tooltip
       >
         <Icon {...tw`h-4 w-4 text-black`} />
       </Pressable>
-      {open && (
+      {left !== undefined && (
         <View
           aria-hidden
-          pointerEvents="none"
-          style={tw`absolute bottom-full left-1/2 -ml-[150px] mb-2 w-[300px] rounded-lg bg-white p-4 shadow-lg`}
+          style={[
+            tw`absolute bottom-full mb-2 rounded-lg bg-white p-4 shadow-lg`,
+            { left, width: BUBBLE_WIDTH, pointerEvents: "none" },
+          ]}
         >
           <Paragraph2>{message}</Paragraph2>
         </View>

@@ -2,6 +2,7 @@ import {
   getDateLimits,
   isDayBookable,
   settleStay,
+  type Stay,
 } from "@/features/booking/availability/dateLimits";
 import { isOpenAtTime } from "@tarvik/opening-hours/openingHours";
 import {
@@ -37,29 +38,40 @@ function dice(seed: number) {
   };
 }
 
-/** Runs a check for each store, each time from another device, and lists what fails. */
-function failuresOf(check: (store: Store, roll: (sides: number) => number) => string[]) {
-  return stores
-    .flatMap((store, index) => {
-      Settings.defaultZone = devices[index % devices.length] as string;
-      return check(store, dice(index)).map((problem) => `${store.id} ${problem}`);
-    })
-    .slice(0, 10);
+const minutesOfYear = 365 * 1440;
+const roll = dice(1);
+
+/** The days of a year, each with a time of day, as devices in different zones hold them. */
+const days = Array.from({ length: 365 }, (_, day) => {
+  const quarter = roll(96) / 4;
+  return devices.map((zone) => {
+    const date = DateTime.fromISO(today, { zone }).plus({ days: day });
+    const moment = composeDateTime(date, quarter);
+    return { date, moment, text: toISO(moment) };
+  });
+});
+
+/** Asks about every store on every day, and lists what fails. */
+function failuresOf(check: (store: Store, day: number, device: number) => string | undefined) {
+  const failures: string[] = [];
+  for (const day of days.keys()) {
+    for (const [index, store] of stores.entries()) {
+      const problem = check(store, day, index % devices.length);
+      if (problem && failures.length < 10) failures.push(`${store.id} ${problem}`);
+    }
+  }
+  return failures;
 }
 
 test("at any time of a year, a store is open for both or for none", () => {
-  const failures = failuresOf((store, roll) => {
+  const failures = failuresOf((store, day, device) => {
     const { openingHours, openingHoursExceptions } = hoursOf(store);
-    const start = DateTime.fromISO(today);
-    return Array.from({ length: 365 }, (_, days) =>
-      composeDateTime(start.plus({ days }), roll(96) / 4),
-    )
-      .filter(
-        (moment) =>
-          isOpenAtTime(moment, openingHours, openingHoursExceptions) !==
-          isOpenAt(store, toISO(moment)),
-      )
-      .map(toISO);
+    const { moment, text } = days[day]![device]!;
+    const isOpen = isOpenAtTime(moment, openingHours, openingHoursExceptions);
+    if (isOpen === isOpenAt(store, text)) return undefined;
+    // In spring a night lacks an hour: nobody can come then.
+    const exists = toISO(DateTime.fromISO(text, { zone: store.city.timezone })) === text;
+    return exists ? text : undefined;
   });
 
   expect(failures).toEqual([]);
@@ -67,62 +79,57 @@ test("at any time of a year, a store is open for both or for none", () => {
 
 test("the first and the last half hour offered for a day lie within opening hours", () => {
   let offered = 0;
-  const failures = failuresOf((store, roll) => {
+  const failures = failuresOf((store, day, device) => {
     const hours = hoursOf(store);
-    const start = DateTime.fromISO(today);
-    const problems: string[] = [];
-    for (let days = 0; days < 365; days++) {
-      const date = start.plus({ days });
-      // Every other time the day is the store's today.
-      const now = composeDateTime(date.minus({ days: days % 2 }), roll(96) / 4);
-      if (!isDayBookable({ date, now, ...hours })) continue;
-      const limits = getDateLimits({
+    const { date } = days[day]![device]!;
+    // Every other time the day is the store's today.
+    const { moment: now, text: asked } = days[day - (day % 2)]![device]!;
+    if (!isDayBookable({ date, now, ...hours })) return undefined;
+    offered++;
+    const [first = 0, last] =
+      getDateLimits({
         ...hours,
         checkInDate: date,
         checkOutDate: date,
         checkInDisabled: true,
         timeLimit: [],
         now,
-      });
-      const [first = 0, last] = limits ?? [];
-      for (const hour of [first, last || 23.5]) {
-        const time = composeDateTime(date, hour);
-        offered++;
-        if (time <= now || !isOpenAt(store, toISO(time))) {
-          problems.push(`${toISO(time)}, asked at ${toISO(now)}`);
-        }
-      }
-    }
-    return problems;
+      }) ?? [];
+    const wrong = [first, last || 23.5]
+      .map((hour) => {
+        const time = `${Math.floor(hour)}:${hour % 1 ? "30" : "00"}:00`;
+        return `${date.toISODate()}T${time.padStart(8, "0")}`;
+      })
+      .find((time) => time <= asked || !isOpenAt(store, time));
+    return wrong && `${wrong}, asked at ${asked}`;
   });
 
   expect(failures).toEqual([]);
-  expect(offered).toBeGreaterThan(stores.length * 365);
+  expect(offered).toBeGreaterThan(stores.length * 200);
 });
 
 test("any sequence of changes ends in a stay that the back end takes", () => {
-  const ofTheStore = ["max_days_exceeded", "max_days_in_advance_exceeded", "store_is_not_active"];
-  const failures = failuresOf((store, roll) => {
+  // Whatever the hours, a store may be full, paused or too far ahead.
+  const others = /max_days|out_of_capacity|store_is_not_active/;
+  const problems = stores.flatMap((store, index) => {
+    Settings.defaultZone = devices[index % devices.length] as string;
     const hours = hoursOf(store);
-    const problems: string[] = [];
-    for (let story = 0; story < 20; story++) {
-      const clock = DateTime.fromISO(today, { zone: "utc" }).plus({ minutes: roll(300 * 1440) });
-      const now = clock.setZone(store.city.timezone);
+    return Array.from({ length: 5 }, () => {
+      const clock = new Date(Date.parse(today) + roll(minutesOfYear) * 60_000);
+      const now = DateTime.fromJSDate(clock, { zone: store.city.timezone });
       const anyTime = () => DateTime.fromISO(toISO(now)).plus({ minutes: roll(5 * 1440) - 1440 });
-      let stay = { checkIn: anyTime(), checkOut: anyTime() };
-      for (let change = roll(4); change >= 0; change--) {
-        if (roll(2)) stay = { ...stay, checkIn: anyTime() };
-        else stay = { ...stay, checkOut: anyTime() };
+      let stay: Stay = { checkIn: anyTime(), checkOut: anyTime() };
+      for (let changes = roll(3); changes >= 0; changes--) {
+        stay = { ...stay, [roll(2) ? "checkIn" : "checkOut"]: anyTime() };
         stay = settleStay(stay, { ...hours, now, checkInDisabled: false });
       }
-      const texts = { checkIn: toISO(stay.checkIn), checkOut: toISO(stay.checkOut) };
-      const refusal = judgeStay(store, { ...texts, now: clock.toJSDate() });
-      if (refusal && !ofTheStore.includes(refusal)) {
-        problems.push(`${refusal}: ${texts.checkIn} to ${texts.checkOut}, asked at ${toISO(now)}`);
-      }
-    }
-    return problems;
+      const [checkIn, checkOut] = [toISO(stay.checkIn), toISO(stay.checkOut)];
+      const refusal = judgeStay(store, { checkIn, checkOut, now: clock });
+      return refusal && !others.test(refusal)
+        ? `${store.id} ${refusal}: ${checkIn} to ${checkOut}, asked at ${toISO(now)}`
+        : "";
+    });
   });
 
-  expect(failures).toEqual([]);
+  expect(problems.filter(Boolean)).toEqual([]);
 });

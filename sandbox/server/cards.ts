@@ -11,7 +11,7 @@ export const TEST_CARDS: readonly {
 }[] = [
   { number: "4242424242424242", brand: "visa", outcome: "ok", about: "pays" },
   { number: "5555555555554444", brand: "mastercard", outcome: "ok", about: "pays" },
-  { number: "378282246310005", brand: "amex", outcome: "ok", about: "pays" },
+  { number: "378282246310005", brand: "american-express", outcome: "ok", about: "pays" },
   { number: "4000000000000002", brand: "visa", outcome: "lost_card", about: "is declined" },
   {
     number: "4000000000009995",

@@ -9,7 +9,7 @@ import { confirmPayment, checkIn, checkOut, goOn, placeReservation } from "./res
 import type { Account, Backend, Reservation } from "./types";
 
 export const DEMO_EMAIL = "demo@tarvik.example";
-export const DEMO_PHONE = "+447700900123";
+export const DEMO_PHONE = "+12025550143";
 
 const HOUR_MS = 3_600_000;
 

@@ -1,11 +1,13 @@
-import { useEffect, useRef } from "react";
-import { Slot, useGlobalSearchParams } from "expo-router";
+import { useEffect, useEffectEvent, useRef } from "react";
+import { Slot, useGlobalSearchParams, useNavigation } from "expo-router";
 
 import { Config } from "@tarvik/config/config";
 import { Datadog } from "@tarvik/datadog/datadog";
 import { useLocale } from "@tarvik/i18n/useTranslation";
+import { AppRoute } from "@tarvik/navigation/appRoute";
 import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
 import { useNavigationTracking } from "@tarvik/navigation/useNavigationTracking";
+import { useAppPathname } from "@tarvik/navigation/useScreenName";
 import { setLocale } from "@tarvik/rn-app/locale";
 
 export function LanguageLayout() {
@@ -26,27 +28,37 @@ function NavigationTracking() {
 /** The address names the language once, when this layout mounts; from then on the interface does. */
 function SyncLocaleAndPath() {
   const { language } = useLocale();
-  const { language: pathLanguage } = useGlobalSearchParams<{ language?: string }>();
+  const params = useGlobalSearchParams<{ language?: string }>();
+  const pathname = useAppPathname();
   const navigation = useMainNavigation();
-  const isMounted = useRef(false);
-  const isMismatch = Boolean(pathLanguage) && pathLanguage !== language;
+  const layoutRoute = useNavigation<{ setParams: (params: { language: string }) => void }>();
+  const isFirst = useRef(true);
 
-  useEffect(() => {
-    if (!isMismatch) {
-      isMounted.current = true;
-      return;
-    }
-    if (isMounted.current) {
-      navigation.setParams({ language });
-      return;
-    }
-    isMounted.current = true;
+  // A path of one segment may be a screen's name; its redirect sets the language.
+  const isRedirect = pathname === AppRoute.LanguageRootRedirect;
+  const pathLanguage = params.language;
+
+  const adoptPathLanguage = useEffectEvent(() => {
     const wanted = Object.values(Config.locales).find(
       (record) => record.language === pathLanguage?.toLowerCase(),
     );
     if (wanted) setLocale(wanted.locale).catch((error) => Datadog.addError(error));
-    else navigation.setParams({ language });
-  }, [isMismatch, language, navigation, pathLanguage]);
+    else navigation.replace({ pathname, params });
+  });
+
+  const writeLanguage = useEffectEvent(() => {
+    // The segment belongs to this layout's route, and the screen's route has a copy of it.
+    layoutRoute.setParams({ language });
+    navigation.setParams({ language });
+  });
+
+  useEffect(() => {
+    if (isRedirect) return;
+    const isMismatch = Boolean(pathLanguage) && pathLanguage !== language;
+    if (isMismatch && isFirst.current) adoptPathLanguage();
+    else if (isMismatch) writeLanguage();
+    isFirst.current = false;
+  }, [isRedirect, language, pathLanguage]);
 
   return null;
 }

@@ -39,7 +39,15 @@ export function useLoadConsentedResources() {
     loadResource("datadog", config)
       .then(() => Datadog.addTiming("[App] Datadog loaded"))
       .catch(report);
-  }, [isSettled, isFunctional, datadog, isKiosk, sessionReplaySampleRate, sampleRate, loadResource]);
+  }, [
+    isSettled,
+    isFunctional,
+    datadog,
+    isKiosk,
+    sessionReplaySampleRate,
+    sampleRate,
+    loadResource,
+  ]);
 
   useEffect(() => {
     if (!preferences || !isSettled || intercom || (!isFunctional && !authenticated)) return;

@@ -103,16 +103,20 @@ export function isDayBookable({ date, now, checkIn, ...hours }: BookableDay) {
 
 const DAYS_AHEAD = 60;
 
+const hoursOf = ({ hour, minute }: DateTime) => hour + minute / 60;
+
 /** The bookable half hour nearest to the wanted one: on its day if there is any, else the next. */
 function nearestBookable(wanted: DateTime, now: DateTime, hours: Hours, after?: DateTime) {
   const from = DateTime.max(wanted, inZoneOf(wanted, now));
   for (let days = 0; days <= DAYS_AHEAD; days++) {
     const date = from.plus({ days });
-    const times = bookableHalfHoursOn(date, now, hours)
-      .map((hour) => composeDateTime(date, hour))
-      .filter((time) => !after || time > after);
-    const nearest = times.find((time) => days > 0 || time >= wanted) ?? times.at(-1);
-    if (nearest) return nearest;
+    /** The hour of that day which a moment has reached. */
+    const reached = (moment: DateTime) => (dayOf(date) === dayOf(moment) ? hoursOf(moment) : -1);
+    const bookable = bookableHalfHoursOn(date, now, hours).filter(
+      (hour) => !after || hour > reached(after),
+    );
+    const nearest = bookable.find((hour) => hour >= reached(wanted)) ?? bookable.at(-1);
+    if (nearest !== undefined) return composeDateTime(date, nearest);
   }
   return wanted;
 }

@@ -70,9 +70,14 @@ interface UserContextValue {
 const UserContext = createContext<UserContextValue | null>(null);
 UserContext.displayName = "User";
 
+const texts = ["email", "firstName", "lastName", "phone"];
+
 /** Texts of the record are never null, and a field that the profile lacks keeps its value. */
 function overlay(current: User, { billingInformation, ...profile }: NonNullable<GetUserProfileQuery["user"]>): User {
-  const known = Object.entries(profile).filter(([, value]) => value !== undefined && value !== null);
+  const known = Object.entries(profile)
+    // A phone or address taken off the account is gone here, too.
+    .map(([key, value]) => [key, value === null && texts.includes(key) ? "" : value] as const)
+    .filter(([, value]) => value !== undefined && value !== null);
   return {
     ...current,
     ...Object.fromEntries(known),

@@ -36,8 +36,8 @@ interface Props {
 export function EditProfileFormInputs({ formContext, disabled = {} }: Props) {
   const { t } = useTranslation("rn-app");
   const enclosing = useFormContext<UserDetails>();
-  const { control, formState } = formContext ?? enclosing;
-  const storedPhone = formState.defaultValues?.phone?.number ?? "";
+  const { control, formState: storedState } = formContext ?? enclosing;
+  const storedPhone = storedState.defaultValues?.phone?.number ?? "";
 
   const renderText = (name: TextField) => (
     <Controller
@@ -45,7 +45,7 @@ export function EditProfileFormInputs({ formContext, disabled = {} }: Props) {
       name={name}
       // Each of the two tells whether the other may be empty.
       rules={{ validate: rules[name], deps: name === "email" ? "phone" : undefined }}
-      render={({ field, fieldState }) => (
+      render={({ field, fieldState, formState }) => (
         <FormInput
           label={t(`screen.editProfile.${name}.label`)}
           message={(fieldState.isTouched || formState.isSubmitted) && fieldState.error?.message}

@@ -90,12 +90,7 @@ export function EditProfileForm({ config }: { config: EditProfileConfig }) {
       >
         {t("screen.editProfile.save")}
       </Button>
-      <Button
-        variant="ghost"
-        color="red"
-        onPress={() => setIsDeleting(true)}
-        viewStyle={tw`mt-2`}
-      >
+      <Button variant="ghost" color="red" onPress={() => setIsDeleting(true)} viewStyle={tw`mt-2`}>
         {t("screen.editProfile.deleteAccount")}
       </Button>
       <DeleteAccountModal

@@ -27,15 +27,19 @@ export const getLastNameValidationSchema = (): Rule<"lastName"> => (lastName) =>
   lastName.trim() ? undefined : appTranslator.t(`${texts}.lastName.required`);
 
 // An account is reached and signed in to by either: one of the two has to stay.
-export const getEmailValidationSchema = (): Rule<"email"> => (email, { phone }) => {
-  if (email) return emailExp.test(email) ? undefined : appTranslator.t(`${texts}.email.notValid`);
-  return phone?.number ? undefined : appTranslator.t(`${texts}.email.required`);
-};
+export const getEmailValidationSchema =
+  (): Rule<"email"> =>
+  (email, { phone }) => {
+    if (email) return emailExp.test(email) ? undefined : appTranslator.t(`${texts}.email.notValid`);
+    return phone?.number ? undefined : appTranslator.t(`${texts}.email.required`);
+  };
 
-export const getPhoneValidationSchema = (): Rule<"phone"> => (phone, { email }) => {
-  if (phone?.number) return phone.valid ? undefined : appTranslator.t(`${texts}.phone.validity`);
-  return email ? undefined : appTranslator.t(`${texts}.phone.required`);
-};
+export const getPhoneValidationSchema =
+  (): Rule<"phone"> =>
+  (phone, { email }) => {
+    if (phone?.number) return phone.valid ? undefined : appTranslator.t(`${texts}.phone.validity`);
+    return email ? undefined : appTranslator.t(`${texts}.phone.required`);
+  };
 
 export const getUserDetailsValidationSchema = () => ({
   firstName: getFirstNameValidationSchema(),

@@ -7,7 +7,7 @@ import {
   type DateTime,
 } from "@tarvik/utils/dateTime";
 import X from "lucide-react-native/icons/x";
-import { useContext, useImperativeHandle, useState, type Ref } from "react";
+import { useContext, useImperativeHandle, useState, type ReactNode, type Ref } from "react";
 import { ScrollView, View, type StyleProp, type ViewStyle } from "react-native";
 import { SafeAreaInsetsContext } from "react-native-safe-area-context";
 
@@ -142,7 +142,7 @@ export function DateTimePicker({
         initialValue={shown[side]}
         onChange={(hours) => setChosen(pickTime(shown, side, hours))}
         isTimeDisabled={isStart ? isTimeDisabled : undefined}
-        titleString={`${title} ${day}`}
+        titleString={title ? `${title} ${day}` : day}
         doneString={strings.submitButton}
         cancelString={strings.cancel}
       />
@@ -214,7 +214,7 @@ export function DateTimePicker({
   );
 }
 
-function Header({ onClose, children }: { onClose: () => void; children: React.ReactNode }) {
+function Header({ onClose, children }: { onClose: () => void; children: ReactNode }) {
   const labels = useControlLabels();
   return (
     <View style={tw`flex-row items-center border-b border-neutral-300 p-5`}>

@@ -18,6 +18,11 @@ export function getSelectedCountry(code: string): CountryOption {
   );
 }
 
+/** Several countries share a calling code; not every number tells which of them it belongs to. */
+export function findByCallingCode(callingCode: string | undefined) {
+  return orderCountries(COUNTRIES, "").find(({ phone }) => String(phone) === callingCode)?.code;
+}
+
 /** The selected country, then the others by priority. */
 export function orderCountries(countries: CountryEntry[], selected: string) {
   const rank = ({ code, priority }: CountryEntry) => (code === selected ? Infinity : priority);

@@ -11,7 +11,12 @@ import { Picker, type PickerMode } from "../Picker";
 import { Text } from "../Text";
 import { TextInput, type TextInputProps } from "../TextInput";
 import { useHover } from "../useHover";
-import { countryToOption, getSelectedCountry, orderCountries } from "./countryOptions";
+import {
+  countryToOption,
+  findByCallingCode,
+  getSelectedCountry,
+  orderCountries,
+} from "./countryOptions";
 import { renderCountryItem } from "./CountryRow";
 import { parseStoredNumber, toPhoneValue, type PhoneNumberValue } from "./phoneValue";
 import type { PhoneLibrary } from "./types";
@@ -96,7 +101,9 @@ function PhoneField({
   const [stored] = useState(() => parseStoredNumber(library, number || defaultNumber));
   const [text, setText] = useState<string>(stored?.nationalNumber ?? "");
   const [selected, setSelected] = useState(() =>
-    getSelectedCountry(stored?.country ?? country ?? defaultCountry),
+    getSelectedCountry(
+      stored?.country ?? findByCallingCode(stored?.countryCallingCode) ?? country ?? defaultCountry,
+    ),
   );
   const code = selected.value.code;
 
@@ -114,8 +121,8 @@ function PhoneField({
   useEffect(() => {
     report.current = { onChange, onCountryChange };
   });
-  useEffect(() => report.current.onChange?.(value), [value]);
-  useEffect(() => report.current.onCountryChange?.(selected.value.code), [selected]);
+  useEffect(() => void report.current.onChange?.(value), [value]);
+  useEffect(() => void report.current.onCountryChange?.(selected.value.code), [selected]);
 
   const openList = () => {
     if (mode !== "dropdown") return setOpen(true);

@@ -1,5 +1,5 @@
 import { tw } from "@tarvik/theme/tw";
-import { useContext, useState, type ReactNode } from "react";
+import { useContext, useDeferredValue, useState, type ReactNode } from "react";
 import { Dimensions, View } from "react-native";
 import { SafeAreaFrameContext, SafeAreaInsetsContext } from "react-native-safe-area-context";
 
@@ -65,6 +65,8 @@ function DialogContent<Value>({
   const { searchable, showFooter = !searchable } = list;
   // The field follows its own text; a controlled one would lose letters typed fast.
   const [firstSearch] = useState(list.search);
+  // The panel starts to move at once; its rows follow while it is still on its way.
+  const hasRows = useDeferredValue(true, false);
   const content = (
     <>
       <SlideInHeader
@@ -90,7 +92,11 @@ function DialogContent<Value>({
           />
         </View>
       )}
-      <PickerList mode="dialog" {...list} style={tw`flex-1`} />
+      {hasRows ? (
+        <PickerList mode="dialog" {...list} style={tw`flex-1`} />
+      ) : (
+        <View style={tw`flex-1`} />
+      )}
       {showFooter && (
         <SlideInActions>
           <Button onPress={list.onDone}>{list.doneString}</Button>

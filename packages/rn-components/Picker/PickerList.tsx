@@ -41,7 +41,6 @@ export function PickerList<Value>({
       // Rows are cheap and of known height: draw far enough ahead that a fling meets no gap.
       windowSize={15}
       maxToRenderPerBatch={20}
-      updateCellsBatchingPeriod={16}
       removeClippedSubviews={false}
       {...listRole}
       accessibilityLabel={label}

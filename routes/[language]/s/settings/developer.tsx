@@ -1,1 +1,1 @@
-export { ComingScreen as default } from "@/shell/ComingScreen";
+export { DeveloperScreen as default } from "@/features/accounts/developer/DeveloperScreen";

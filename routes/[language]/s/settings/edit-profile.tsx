@@ -1,4 +1,1 @@
-import { ComingScreen } from "@/shell/ComingScreen";
-import { authRequired } from "@/features/accounts";
-
-export default authRequired(ComingScreen);
+export { EditProfileScreenScreen as default } from "@/features/accounts/EditProfileScreen";

@@ -1,4 +1,4 @@
-import { ComingScreen } from "@/shell/ComingScreen";
+import { SettingsScreen } from "@/features/accounts/SettingsScreen";
 import { withScreenFade } from "@tarvik/navigation/withStackScreenOptions";
 
-export default withScreenFade(ComingScreen);
+export default withScreenFade(SettingsScreen);

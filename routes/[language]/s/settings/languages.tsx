@@ -1,1 +1,1 @@
-export { ComingScreen as default } from "@/shell/ComingScreen";
+export { LanguagesScreen as default } from "@/features/accounts/LanguagesScreen";

@@ -1,1 +1,1 @@
-export { ComingScreen as default } from "@/shell/ComingScreen";
+export { NewsletterUnsubscribeScreen as default } from "@/features/accounts/NewsletterUnsubscribeScreen";

@@ -1,1 +1,1 @@
-export { ComingScreen as default } from "@/shell/ComingScreen";
+export { ReferralScreen as default } from "@/features/accounts/referral/ReferralScreen";

@@ -1,0 +1,211 @@
+import type { Page } from "@playwright/test";
+
+import type { Sandbox } from "../sandbox/testing";
+import { expect, test } from "./fixtures";
+
+const EMAIL = "demo@tarvik.example";
+const PHONE = "+12025550143";
+
+const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
+const codeField = (page: Page) => page.getByLabel("Enter the confirmation code");
+
+async function latestCode(sandbox: Sandbox, to: string) {
+  const message = (await sandbox.outbox()).find((sent) => sent.to === to && sent.code);
+  return message?.code ?? "";
+}
+
+async function askForCode(page: Page, email = EMAIL) {
+  await page.getByLabel("E-mail").fill(email);
+  await button(page, "Continue").click();
+}
+
+/** From any page that shows the sign-in form. */
+async function signIn(page: Page, sandbox: Sandbox) {
+  await askForCode(page);
+  await expect(codeField(page)).toBeVisible();
+  await codeField(page).fill(await latestCode(sandbox, EMAIL));
+}
+
+async function signInFromSettings(page: Page, sandbox: Sandbox) {
+  await page.goto("/en/s/settings");
+  await page.getByRole("button", { name: "Sign in to your account" }).click();
+  await signIn(page, sandbox);
+  await expect(button(page, "Sign out")).toBeVisible();
+}
+
+test("signs in by e-mail, stays signed in after a restart, and signs out", async ({
+  page,
+  sandbox,
+}) => {
+  await signInFromSettings(page, sandbox);
+  await page.reload();
+  await button(page, "Sign out").click();
+  await expect(page.getByRole("button", { name: "Sign in to your account" })).toBeVisible();
+  await page.reload();
+  await expect(page.getByRole("button", { name: "Sign in to your account" })).toBeVisible();
+  await expect(button(page, "Sign out")).toBeHidden();
+});
+
+test("signs in by phone", async ({ page, sandbox }) => {
+  await page.goto("/en/s/login");
+  await button(page, "Sign in with phone").click();
+  await page.getByLabel("Phone number").fill("202 555 0143");
+  await button(page, "Continue").click();
+  await expect(page.getByText(PHONE)).toBeVisible();
+  await codeField(page).fill(await latestCode(sandbox, PHONE));
+  await expect(button(page, "Sign out")).toBeVisible();
+});
+
+test("wrong codes are told until they are used up, and a new one works", async ({
+  page,
+  sandbox,
+}) => {
+  await page.clock.install();
+  await page.goto("/en/s/login");
+  await askForCode(page);
+  await expect(codeField(page)).toBeVisible();
+  const code = await latestCode(sandbox, EMAIL);
+  const wrong = code === "11111" ? "22222" : "11111";
+  await codeField(page).fill(wrong);
+  await expect(page.getByRole("alert")).toHaveText("Invalid verification code.");
+  for (let tries = 1; tries < 5; tries++) {
+    const answer = page.waitForResponse((response) => response.url().includes("VerifyEmailCode"));
+    await button(page, "Confirm").click();
+    await answer;
+  }
+  await button(page, "Confirm").click();
+  await expect(page.getByText("Too many attempts. Please try again later.")).toBeVisible();
+
+  const resend = page.getByRole("button", { name: /^Resend the confirmation code/ });
+  await expect(resend).toBeDisabled();
+  await page.clock.runFor(62_000);
+  await resend.click();
+  await expect(page.getByRole("button", { name: /^Confirmation code sent/ })).toBeVisible();
+  await codeField(page).fill(await latestCode(sandbox, EMAIL));
+  await expect(button(page, "Sign out")).toBeVisible();
+});
+
+test("a code that begins with a zero works", async ({ page, sandbox }) => {
+  await page.goto("/en/s/login");
+  // The sandbox begins every third code so.
+  for (let sent = 0; sent < 3; sent++) {
+    await page.reload();
+    await askForCode(page);
+    await expect(codeField(page)).toBeVisible();
+  }
+  const code = await latestCode(sandbox, EMAIL);
+  expect(code).toMatch(/^0\d{4}$/);
+  await codeField(page).fill(code);
+  await expect(button(page, "Sign out")).toBeVisible();
+});
+
+test("without a connection nothing typed is lost", async ({ page, sandbox }) => {
+  await page.goto("/en/s/login");
+  await sandbox.control({ mishap: { operation: "AuthenticateWithEmail", action: "drop" } });
+  await askForCode(page);
+  await expect(page.getByRole("alert")).toHaveText("Something went wrong. Please try again.");
+  await expect(page.getByLabel("E-mail")).toHaveValue(EMAIL);
+  await button(page, "Continue").click();
+  await codeField(page).fill(await latestCodeOnceSent(page, sandbox));
+  await expect(button(page, "Sign out")).toBeVisible();
+});
+
+async function latestCodeOnceSent(page: Page, sandbox: Sandbox) {
+  await expect(codeField(page)).toBeVisible();
+  return latestCode(sandbox, EMAIL);
+}
+
+test("signs in with Google", async ({ page }) => {
+  await page.goto("/en/s/login");
+  await button(page, "Sign in with Google").click();
+  await expect(page.getByText("Successfully signed in")).toBeVisible();
+  await expect(button(page, "Sign out")).toBeVisible();
+});
+
+test("edits the profile behind a sign-in wall", async ({ page, sandbox }) => {
+  await page.goto("/en/s/settings/edit-profile");
+  await signIn(page, sandbox);
+  await page.getByLabel("First name").fill("Robina");
+  await button(page, "Save").click();
+  await expect(page.getByText("Your profile was successfully updated")).toBeVisible();
+
+  const email = page.getByLabel("Email", { exact: true });
+  await email.fill("google.traveller@example.com");
+  await takeAddress(sandbox, "google.traveller@example.com");
+  await button(page, "Save").click();
+  await expect(
+    page.getByText("There is already an account with that email address."),
+  ).toBeVisible();
+  await expect(email).toHaveValue("google.traveller@example.com");
+
+  await page.reload();
+  await expect(page.getByLabel("First name")).toHaveValue("Robina");
+  await expect(email).toHaveValue(EMAIL);
+});
+
+/** Somebody else registers with it. */
+async function takeAddress(sandbox: Sandbox, email: string) {
+  const query = `mutation ($input: RegisterUserInput!) { registerUser(input: $input) { data { expiry } } }`;
+  const reply = await fetch(sandbox.url, {
+    method: "POST",
+    headers: { "content-type": "application/json" },
+    body: JSON.stringify({ query, variables: { input: { email } } }),
+  });
+  expect(await reply.json()).not.toHaveProperty("errors");
+}
+
+test("deletes the account", async ({ page, sandbox }) => {
+  await page.goto("/en/s/settings/edit-profile");
+  await signIn(page, sandbox);
+  await button(page, "Delete Account").click();
+  await button(page, "Confirm").click();
+  await expect(page.getByText("Your account has been successfully deleted.")).toBeVisible();
+  await askForCode(page);
+  await expect(page.getByRole("alert")).toContainText("Doesn't look like there's a user");
+});
+
+test("a link that asks to sign in leads back to its place, and nowhere else", async ({
+  page,
+  sandbox,
+}) => {
+  const link = (returnRoute: string) =>
+    `/en/s/login?requestForEmail=${EMAIL}&returnRoute=${encodeURIComponent(returnRoute)}`;
+  await page.goto(link("/s/settings/referral?friend=Ann"));
+  await codeField(page).fill(await latestCodeOnceSent(page, sandbox));
+  await expect(page).toHaveURL(/\/en\/s\/settings\/referral\?friend=Ann$/);
+
+  await button(page, "Back").click();
+  const origin = new URL(page.url()).origin;
+  await page.goto(link("//evil.example/"));
+  await codeField(page).fill(await latestCodeOnceSent(page, sandbox));
+  await expect(page).toHaveURL((url) => url.origin === origin && !url.pathname.endsWith("/login"));
+});
+
+test("a link with somebody's sign-in asks first and leaves no token behind", async ({
+  page,
+  sandbox,
+}) => {
+  await signInFromSettings(page, sandbox);
+  const query = `mutation { registerUser(input: { email: "eve@example.com" }) { data { accessToken refreshToken expiry } } }`;
+  const reply = await fetch(sandbox.url, {
+    method: "POST",
+    headers: { "content-type": "application/json" },
+    body: JSON.stringify({ query }),
+  });
+  const { data } = await reply.json();
+  await page.goto(`/en/s/login?${new URLSearchParams(data.registerUser.data)}`);
+  await expect(page.getByText("Continue as eve@example.com?")).toBeVisible();
+  await expect(page).not.toHaveURL(/accessToken=\w/);
+  await button(page, "Cancel").click();
+  await page.goto("/en/s/settings/edit-profile");
+  await expect(page.getByLabel("Email", { exact: true })).toHaveValue(EMAIL);
+});
+
+test("unsubscribing tells a failure and can be tried again", async ({ page, sandbox }) => {
+  await sandbox.control({ mishap: { operation: "UnsubscribeNewsletter", action: "drop" } });
+  await page.goto("/en/s/settings/newsletter-unsubscribe?email=ann@example.com");
+  await button(page, "Try again").click();
+  await expect(page.getByText("You've been unsubscribed")).toBeVisible();
+  await button(page, "Re-subscribe").click();
+  await expect(page.getByText("Welcome back! You've been re-subscribed.")).toBeVisible();
+});

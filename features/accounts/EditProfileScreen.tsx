@@ -1,0 +1,48 @@
+import { View } from "react-native";
+
+import { useUser } from "@/features/booking";
+import { useTranslation } from "@tarvik/i18n/useTranslation";
+import {
+  type EditProfileConfig,
+  EditProfileScreen,
+} from "@tarvik/rn-app/editProfile/EditProfileScreen";
+import { LoadFailed } from "@tarvik/rn-app/LoadFailed";
+import { ScreenLoader } from "@tarvik/rn-app/ScreenLoader";
+import { useGetRegistrationErrorMessage } from "@tarvik/rn-app/useGetRegistrationErrorMessage";
+import { KeyboardSafeView } from "@tarvik/rn-components/KeyboardSafeView";
+import { tw } from "@tarvik/theme/tw";
+
+import { authRequired } from "./authRequired";
+import { useGoBackToSettings } from "./useGoBackToSettings";
+
+function EditProfile() {
+  const { t } = useTranslation();
+  const { user, loading, loadUserProfile } = useUser();
+  const onGoBack = useGoBackToSettings();
+
+  // An empty form would pass for the profile and could be saved over it.
+  if (!user.id) {
+    return (
+      <View style={tw`flex-1 justify-center bg-white`}>
+        {loading ? <ScreenLoader /> : <LoadFailed onRetry={loadUserProfile} />}
+      </View>
+    );
+  }
+
+  const config: EditProfileConfig = {
+    hooks: { useUser, useGetRegistrationErrorMessage },
+    callbacks: { onGoBack },
+    breadcrumbs: [
+      { name: t("screen.editProfile.search") },
+      { name: t("screen.editProfile.menu") },
+      { name: t("screen.editProfile.editProfile"), active: true },
+    ],
+  };
+  return (
+    <KeyboardSafeView>
+      <EditProfileScreen config={config} />
+    </KeyboardSafeView>
+  );
+}
+
+export const EditProfileScreenScreen = authRequired(EditProfile);

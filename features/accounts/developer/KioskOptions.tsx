@@ -1,0 +1,49 @@
+import { useState } from "react";
+import { View } from "react-native";
+
+import { useAuth } from "@tarvik/auth/useAuth";
+import { Config } from "@tarvik/config/config";
+import { useKioskStore } from "@tarvik/kiosk/useKioskStore";
+import { Button } from "@tarvik/rn-components/Button";
+import { Input } from "@tarvik/rn-components/Input";
+import { Paragraph2, Title5 } from "@tarvik/rn-components/typography";
+import { tw } from "@tarvik/theme/tw";
+
+/** Binds the device to a store's counter. */
+export function KioskOptions() {
+  const { logout } = useAuth();
+  const { enabled, enable, disable } = useKioskStore();
+  const [storeId, setStoreId] = useState("");
+
+  const bind = (id: string) => {
+    enable(id);
+    void logout();
+  };
+
+  return (
+    <View style={tw`gap-3`}>
+      <Title5 level={2}>Kiosk mode</Title5>
+      <Paragraph2>Status: {enabled ? "Enabled" : "Disabled"}</Paragraph2>
+      <Input
+        accessibilityLabel="Store UUID"
+        autoCapitalize="none"
+        autoCorrect={false}
+        placeholder="Store UUID"
+        value={storeId}
+        onChangeText={setStoreId}
+      />
+      {Config.id === "PREVIEW" && Config.testStoreId ? (
+        <Button variant="secondary" onPress={() => bind(Config.testStoreId!)}>
+          Enable for the preview test store
+        </Button>
+      ) : null}
+      {enabled ? (
+        <Button onPress={disable}>Disable</Button>
+      ) : (
+        <Button disabled={!storeId.trim()} onPress={() => bind(storeId.trim())}>
+          Enable
+        </Button>
+      )}
+    </View>
+  );
+}

@@ -1,0 +1,37 @@
+import { useGetUserReferralTransactionsQuery } from "@/api/hooks";
+import { DEFAULT_CURRENCY, formatWholeStripeAmount } from "@tarvik/i18n/currency";
+import { notEmpty } from "@tarvik/utils/notEmpty";
+
+interface Transaction {
+  id?: string | null;
+  name?: string | null;
+  amount?: number | null;
+  currency?: string | null;
+}
+
+/** What friends have brought in so far: one sum for each currency. */
+export function getTotal(transactions: Transaction[]) {
+  const sums = new Map<string, number>();
+  for (const { amount, currency } of transactions) {
+    const key = currency || DEFAULT_CURRENCY;
+    sums.set(key, (sums.get(key) ?? 0) + (amount ?? 0));
+  }
+  if (sums.size === 0) sums.set(DEFAULT_CURRENCY, 0);
+  return [...sums].map(([currency, sum]) => formatWholeStripeAmount(sum, currency)).join(", ");
+}
+
+export function useReferralsTransactions() {
+  const query = useGetUserReferralTransactionsQuery();
+  const transactions = (query.data?.user?.creditsTransactions ?? []).filter(notEmpty);
+  return {
+    isLoading: query.isLoading,
+    isFailed: query.isError && !query.data,
+    isRetrying: query.isFetching,
+    retry: query.refetch,
+    total: getTotal(transactions),
+    transactions: transactions.map(({ name, amount, currency }) => ({
+      label: name ?? "",
+      value: formatWholeStripeAmount(amount ?? 0, currency ?? undefined),
+    })),
+  };
+}

@@ -1,0 +1,385 @@
+import type {
+  GeneratePriceQuoteQuery,
+  GeneratePriceQuoteQueryVariables,
+  GetReservationQuery,
+  GetUserReservationsQuery,
+} from "@/api/generated/types";
+import type { CheckoutError } from "@/features/payments";
+import { DateTime, toISO } from "@tarvik/utils/dateTime";
+import { getQueryErrorMessage, isQueryError } from "@tarvik/utils/getQueryErrorMessage";
+import { IgnorableError } from "@tarvik/utils/IgnorableError";
+
+import {
+  BookingLeftError,
+  BookingProblem,
+  isRefusal,
+  PriceNotReadyError,
+  STILL_PROCESSING,
+  toCheckoutError,
+} from "./bookingErrors";
+import { isEqual, type Order, priceOf } from "./order";
+import {
+  type BookArguments,
+  type Customer,
+  placeIntent,
+  type PlacedIntent,
+  type PlacedReservation,
+  type PlacingSdk,
+} from "./placeIntent";
+import { mayBePaid, type UnfinishedBooking, type UnfinishedBookings } from "./unfinishedBookings";
+
+export type Reservation = NonNullable<GetReservationQuery["reservation"]>;
+
+export interface BookingSdk extends PlacingSdk {
+  /** The price of this moment, from no cache. */
+  GeneratePriceQuote: (
+    variables: GeneratePriceQuoteQueryVariables,
+  ) => Promise<GeneratePriceQuoteQuery>;
+  GetReservation: (variables: { id: string }) => Promise<GetReservationQuery>;
+  GetUserReservations: (variables: { storeId: string }) => Promise<GetUserReservationsQuery>;
+}
+
+export interface BookingProgress {
+  reservation?: PlacedReservation | Reservation;
+  error?: CheckoutError;
+  /** Paid, but the verdict takes longer than usual. */
+  isDelayed?: boolean;
+}
+
+export interface BookingRequest {
+  /** Absent while the price on screen isn't the basket's. */
+  order: Order | undefined;
+  customer: Customer;
+  args: BookArguments;
+  sdk: BookingSdk;
+  memory: UnfinishedBookings;
+  /** Keeps what lets a guest open the booking later. */
+  keepNonce: (reservation: PlacedReservation | Reservation, nonce: string) => void;
+  onProgress: (progress: BookingProgress) => void;
+  /** These only look on: their failures change nothing. */
+  onPlaced?: (intent: PlacedIntent) => void;
+  onConfirmed?: (reservation: Reservation, about: { firstBooking: boolean }) => void;
+  onFailed?: (error: CheckoutError) => void;
+}
+
+interface Environment {
+  sleep: (ms: number) => Promise<void>;
+  now: () => number;
+  report: (error: unknown) => void;
+}
+
+interface Run extends BookingRequest {
+  order: Order;
+  isLeft: boolean;
+  firstBooking: boolean;
+}
+
+type Placed = [UnfinishedBooking, PlacedReservation, secret: string | null | undefined];
+
+const READ_PAUSE_MS = 1500;
+const QUICK_READS = 9;
+const SLOW_PAUSE_MS = 5000;
+/** Looks for a booking whose reply was lost: the back end may still be at it. */
+const LOOKS = 3;
+
+/**
+ * Takes a basket to a paid booking, one at a time. What was begun is remembered until its end
+ * has been seen, and each new booking first follows up what an earlier one has left open.
+ */
+export function createBookingRoad({ sleep, now, report }: Environment) {
+  let current: { run: Run; result: Promise<Reservation> } | undefined;
+  let placing: Promise<unknown> = Promise.resolve();
+
+  /** A second press gets the booking that the first one began. */
+  function book(request: BookingRequest): Promise<Reservation> {
+    if (current && !current.run.isLeft) return current.result;
+    const { order } = request;
+    if (!order) return Promise.reject(new PriceNotReadyError());
+    const run: Run = { ...request, order, isLeft: false, firstBooking: false };
+    const result = settle(run).finally(() => {
+      if (current?.run === run) current = undefined;
+    });
+    current = { run, result };
+    return result;
+  }
+
+  /** The screen has gone: what isn't paid yet won't be, and what is gets followed up next time. */
+  function leave(result: Promise<Reservation> | undefined) {
+    if (current && current.result === result) current.run.isLeft = true;
+  }
+
+  async function settle(run: Run) {
+    try {
+      // Somebody who has left and comes back at once must not overtake the first request.
+      await placing;
+      return (await finishEarlier(run)) ?? (await pay(run, ...(await place(run))));
+    } catch (error) {
+      if (!(error instanceof IgnorableError)) {
+        const failure = toCheckoutError(error, run.args.paymentMethod);
+        guard(() => run.onFailed?.(failure));
+        if (!run.isLeft) run.onProgress({ error: failure });
+      }
+      throw error;
+    }
+  }
+
+  async function finishEarlier(run: Run): Promise<Reservation | undefined> {
+    const { memory, args } = run;
+    for (let booking of await memory.list()) {
+      if (booking.isSeen) continue;
+      if (!booking.reservation) {
+        if (!booking.settlesItself) continue;
+        const found = await findPlaced(run, booking);
+        if (!found) {
+          await memory.forget(booking);
+          continue;
+        }
+        booking = { ...booking, reservation: { id: found.id } };
+        await memory.keep(booking);
+      }
+      const { id, secret, nonce } = booking.reservation!;
+      const reservation = await readSurely(run, id);
+      if (nonce) run.keepNonce(reservation, nonce);
+      if (reservation.status === "CONFIRMED") return arrive(run, booking, reservation);
+      if (reservation.status !== "PROCESSING") {
+        await memory.forget(booking);
+        continue;
+      }
+      const isSameOrder = booking.order === nameOf(run) && secret && args.confirmPayment;
+      if (isSameOrder) return pay(run, booking, reservation, secret);
+      if (mayBePaid(booking)) return follow(run, booking, reservation);
+    }
+    return undefined;
+  }
+
+  /** The booking of an earlier request whose reply never came. */
+  async function findPlaced(run: Run, booking: UnfinishedBooking) {
+    const { customer, args, sdk, memory } = run;
+    if (!customer.userId || customer.userId !== booking.userId) {
+      if (args.isDespiteUnfinished) return undefined;
+      throw problem(run, BookingProblem.OutcomeUnknown);
+    }
+    const { stay } = JSON.parse(booking.order) as Pick<Order, "stay">;
+    // Whoever books the same stay twice on purpose has seen the first of them.
+    const others = (await memory.list()).map(({ reservation }) => reservation?.id);
+    for (let look = 1; ; look++) {
+      const { user } = await sdk.GetUserReservations({ storeId: booking.storeId });
+      stopIfLeft(run);
+      const found = user?.reservations?.edges
+        ?.map((edge) => edge?.node)
+        .filter((node) => !!node && isBookingOf(node, stay) && !others.includes(node.id))
+        .sort((a, b) => Date.parse(b?.insertedAt ?? "") - Date.parse(a?.insertedAt ?? ""))[0];
+      if (found || look === LOOKS) return found ?? undefined;
+      await sleep(READ_PAUSE_MS);
+    }
+  }
+
+  async function place(run: Run): Promise<Placed> {
+    const { order, args, sdk, memory, customer } = run;
+    if (!customer.userId && !args.shippingContact) throw new Error("Invalid shippingContact");
+    await checkPrice(run);
+    const isConfirmable = Boolean(args.confirmPayment) || args.paymentMethod === "stripeReader";
+    const booking: UnfinishedBooking = {
+      order: nameOf(run),
+      startedAt: now(),
+      storeId: order.stay.storeId,
+      userId: customer.userId,
+      settlesItself: !isConfirmable || order.price.card === 0,
+    };
+    const earlier = await memory.list();
+    await memory.keep(booking);
+    stopIfLeft(run);
+
+    const placed = (async () => {
+      const intent = await placeIntent(sdk, order, customer, args);
+      const { reservation, stripeIntentSecret: secret, nonce } = intent;
+      const known = { ...booking, reservation: { id: reservation.id, secret, nonce } };
+      if (nonce) run.keepNonce(reservation, nonce);
+      await memory.keep(known);
+      return { intent, known };
+    })();
+    placing = placed.catch(() => {});
+    try {
+      const { intent, known } = await placed;
+      stopIfLeft(run);
+      run.firstBooking = intent.firstBooking ?? false;
+      guard(() => run.onPlaced?.(intent));
+      return [known, intent.reservation, intent.stripeIntentSecret];
+    } catch (error) {
+      if (error instanceof IgnorableError) throw error;
+      if (isRefusal(error)) {
+        await memory.forget(booking);
+        const isBlocked =
+          isQueryError(error) &&
+          getQueryErrorMessage(error) === STILL_PROCESSING &&
+          earlier.some(({ storeId, isSeen }) => storeId === booking.storeId && !isSeen);
+        throw isBlocked ? problem(run, BookingProblem.EarlierTryUnpaid) : error;
+      }
+      // What nobody can confirm costs nothing, even if the request has arrived.
+      if (!booking.settlesItself) throw error;
+      const found = await findPlaced(run, booking);
+      if (!found) throw error;
+      const known = { ...booking, reservation: { id: found.id } };
+      await memory.keep(known);
+      return [known, found, undefined];
+    }
+  }
+
+  /** The price on screen may be minutes old, and the customer's credits spent since. */
+  async function checkPrice(run: Run) {
+    const { order, args, sdk } = run;
+    const { generateStoragePriceQuote } = await sdk.GeneratePriceQuote(order.quoteRequest);
+    stopIfLeft(run);
+    const isShown = args.shownAmount === undefined || args.shownAmount === order.price.card;
+    if (!isShown || !isEqual(priceOf(generateStoragePriceQuote), order.price)) {
+      throw problem(run, BookingProblem.PriceChanged);
+    }
+  }
+
+  async function pay(
+    run: Run,
+    booking: UnfinishedBooking,
+    reservation: PlacedReservation | Reservation,
+    secret: string | null | undefined,
+  ): Promise<Reservation> {
+    const { args, memory } = run;
+    run.onProgress({ reservation });
+    if (args.paymentMethod === "stripeReader") {
+      await payAtReader(args, secret);
+    } else if (reservation.status !== "CONFIRMED" && secret && args.confirmPayment) {
+      await memory.keep({ ...booking, isPaying: true });
+      stopIfLeft(run);
+      const result = await args.confirmPayment(secret);
+      if (result?.error) {
+        await memory.keep({ ...booking, isPaying: !isCardRefused(result.error) });
+        throw result.error;
+      }
+    }
+    return follow(run, booking, reservation);
+  }
+
+  /** Reads the booking until the back end has decided. A lost read decides nothing. */
+  async function follow(
+    run: Run,
+    booking: UnfinishedBooking,
+    placed: PlacedReservation | Reservation,
+  ): Promise<Reservation> {
+    run.onProgress({ reservation: placed });
+    for (let reads = 1; ; reads++) {
+      await sleep(reads <= QUICK_READS ? READ_PAUSE_MS : SLOW_PAUSE_MS);
+      stopIfLeft(run);
+      const reservation = await read(run, placed.id).catch(() => undefined);
+      stopIfLeft(run);
+      if (reservation && reservation.status !== "PROCESSING") {
+        return arrive(run, booking, reservation);
+      }
+      if (reads === QUICK_READS) {
+        run.onProgress({ reservation: reservation ?? placed, isDelayed: true });
+      }
+    }
+  }
+
+  async function arrive(run: Run, booking: UnfinishedBooking, reservation: Reservation) {
+    const { status, failureReason } = reservation;
+    const { paymentMethod } = run.args;
+    if (status === "CONFIRMED") {
+      run.onProgress({ reservation });
+      await run.memory.keep({ ...booking, reservation: { id: reservation.id }, isSeen: true });
+      guard(() => run.onConfirmed?.(reservation, { firstBooking: run.firstBooking }));
+      return reservation;
+    }
+    await run.memory.forget(booking);
+    const failure: CheckoutError =
+      status === "FAILED"
+        ? {
+            origin: "api",
+            code: "booking_failed",
+            message: failureReason || "booking failed",
+            paymentMethod,
+          }
+        : { origin: "api", code: "timed_out", message: "Timed Out", paymentMethod };
+    throw failure;
+  }
+
+  function guard(look: () => void) {
+    try {
+      look();
+    } catch (error) {
+      report(error);
+    }
+  }
+
+  return { book, leave };
+}
+
+export type BookingRoad = ReturnType<typeof createBookingRoad>;
+
+function stopIfLeft({ isLeft }: Run) {
+  if (isLeft) throw new BookingLeftError();
+}
+
+const problem = ({ args }: Run, code: BookingProblem): CheckoutError => ({
+  origin: "frontend",
+  code,
+  message: code,
+  paymentMethod: args.paymentMethod,
+});
+
+/** Equal names: the same stay for the same person at the same price. */
+function nameOf({ order, customer, args }: Run) {
+  const { quoteRequest: _, ...rest } = order;
+  const payer = customer.userId ?? args.shippingContact?.email;
+  const { paymentMethodId, paymentReceiver } = args;
+  return JSON.stringify({ ...rest, payer, paymentMethodId, paymentReceiver });
+}
+
+async function read({ sdk }: Run, id: string) {
+  const { reservation } = await sdk.GetReservation({ id });
+  if (!reservation) throw new Error("Invalid reservation");
+  return reservation;
+}
+
+async function readSurely(run: Run, id: string) {
+  const reservation = await read(run, id);
+  stopIfLeft(run);
+  return reservation;
+}
+
+type UserReservation = NonNullable<
+  NonNullable<
+    NonNullable<
+      NonNullable<NonNullable<GetUserReservationsQuery["user"]>["reservations"]>["edges"]
+    >[number]
+  >["node"]
+>;
+
+function isBookingOf(reservation: UserReservation, stay: Order["stay"]) {
+  const { status, checkInDate, checkOutDate, store, bags } = reservation;
+  const atStore = (text: string | null | undefined) =>
+    toISO(DateTime.fromISO(text ?? "", { zone: store?.city?.timezone ?? undefined }));
+  const wanted = (stay.products ?? []).reduce((sum, { quantity }) => sum + quantity, 0);
+  return (
+    (status === "PROCESSING" || status === "CONFIRMED") &&
+    atStore(checkInDate) === stay.checkInDate &&
+    atStore(checkOutDate) === stay.checkOutDate &&
+    bags === wanted
+  );
+}
+
+/** The issuer or the customer has said no; after any other failure money may have been taken. */
+const isCardRefused = ({ declineCode, type, code }: CheckoutError) =>
+  Boolean(declineCode) || type === "card_error" || code === "Canceled";
+
+async function payAtReader(args: BookArguments, secret: string | null | undefined) {
+  const { retrievePaymentIntent, collectPaymentMethod, confirmPaymentIntent } = args;
+  if (!retrievePaymentIntent || !collectPaymentMethod || !confirmPaymentIntent || !secret) {
+    throw new Error("Missing stripe terminal payment methods");
+  }
+  const succeeded = ({ paymentIntent, error }: { paymentIntent?: unknown; error?: unknown }) => {
+    if (error) throw error;
+    return paymentIntent;
+  };
+  const retrieved = succeeded(await retrievePaymentIntent(secret));
+  const collected = succeeded(await collectPaymentMethod({ paymentIntent: retrieved }));
+  succeeded(await confirmPaymentIntent(collected));
+}

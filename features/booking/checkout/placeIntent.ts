@@ -1,0 +1,86 @@
+import type { ReservationPaymentReceiver } from "@/api/enums";
+import type {
+  PlaceGuestReservationIntentMutation,
+  PlaceGuestReservationIntentMutationVariables,
+  PlaceReservationIntentMutation,
+  PlaceReservationIntentMutationVariables,
+} from "@/api/generated/types";
+import type { ConfirmPayment, PaymentMethod, ShippingContact } from "@/features/payments";
+
+import type { Order } from "./order";
+
+/** How a card reader's service answers each of its steps. */
+interface ReaderAnswer {
+  paymentIntent?: unknown;
+  error?: unknown;
+}
+
+export interface BookArguments {
+  paymentMethod: PaymentMethod;
+  paymentMethodId?: string;
+  paymentReceiver?: ReservationPaymentReceiver;
+  /** Who a guest is. */
+  shippingContact?: ShippingContact;
+  paypalPaymentMethodNonce?: string;
+  /** Books for the person at the screen, whoever is signed in on the device. */
+  skipAuthentication?: boolean;
+  confirmPayment?: ConfirmPayment;
+  /** Closes the wallet's sheet. */
+  cancelPayment?: () => Promise<void> | void;
+  retrievePaymentIntent?: (secret: string) => Promise<ReaderAnswer>;
+  // The reader service's own records are handed from step to step as they are.
+  collectPaymentMethod?: (step: { paymentIntent: any }) => Promise<ReaderAnswer>;
+  confirmPaymentIntent?: (intent: any) => Promise<ReaderAnswer>;
+  /** What a wallet's sheet has shown, in hundredths: no other amount may be taken. */
+  shownAmount?: number;
+  /** The customer knows that an earlier try may have gone through, and wants this one as well. */
+  isDespiteUnfinished?: boolean;
+}
+
+export interface PlacingSdk {
+  PlaceReservationIntent: (
+    variables: PlaceReservationIntentMutationVariables,
+  ) => Promise<PlaceReservationIntentMutation>;
+  PlaceGuestReservationIntent: (
+    variables: PlaceGuestReservationIntentMutationVariables,
+  ) => Promise<PlaceGuestReservationIntentMutation>;
+}
+
+export interface Customer {
+  /** Absent for a guest. */
+  userId?: string;
+  locale?: string;
+}
+
+type Intent = NonNullable<PlaceReservationIntentMutation["placeReservationIntent"]>;
+export type PlacedReservation = NonNullable<Intent["reservation"]>;
+export type PlacedIntent = Intent & { reservation: PlacedReservation };
+
+/** Asks the back end to book; the payment comes after. */
+export async function placeIntent(
+  sdk: PlacingSdk,
+  order: Order,
+  customer: Customer,
+  { paymentMethodId, paymentReceiver, shippingContact, paypalPaymentMethodNonce }: BookArguments,
+): Promise<PlacedIntent> {
+  const { stay, useCredits, waiveServiceFee, reservationSource } = order;
+  const { locale } = customer;
+  const common = { waiveServiceFee, paymentMethodId, paymentReceiver, reservationSource };
+
+  if (customer.userId) {
+    const input = { ...stay, ...common, locale, useCredits };
+    const { placeReservationIntent } = await sdk.PlaceReservationIntent({ input });
+    return checked(placeReservationIntent, "placeReservationIntent");
+  }
+  if (!shippingContact) throw new Error("Invalid shippingContact");
+  const { email, firstName, lastName, phone } = shippingContact;
+  const user = { email, firstName, lastName, phone, locale };
+  const input = { reservation: stay, ...common, paypalPaymentMethodNonce, user };
+  const { placeGuestReservationIntent } = await sdk.PlaceGuestReservationIntent({ input });
+  return checked(placeGuestReservationIntent, "placeGuestReservationIntent");
+}
+
+function checked(intent: Intent | null | undefined, name: string): PlacedIntent {
+  if (!intent?.reservation) throw new Error(`Invalid ${name}`);
+  return intent as PlacedIntent;
+}

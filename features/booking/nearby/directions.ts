@@ -1,0 +1,44 @@
+import { Datadog } from "@tarvik/datadog/datadog";
+
+import { openMapsApp } from "./mapsApp";
+import { getStorePlaceId } from "./storeFacts";
+
+interface Target {
+  latitude: number;
+  longitude: number;
+}
+
+interface DirectionsOptions {
+  name?: string;
+  /** The target's id at the maps service. */
+  placeId?: string;
+  /** Goes by the coordinates even when the place's id is known. */
+  forceLatLon?: boolean;
+}
+
+/** Walking directions in the maps app that the person chooses. */
+export function getDirections(
+  { latitude, longitude }: Target,
+  { name, placeId, forceLatLon = true }: DirectionsOptions = {},
+) {
+  openMapsApp({ latitude, longitude, name, placeId, forceLatLon }).catch((error) =>
+    Datadog.addError(error),
+  );
+}
+
+interface StoreOnMap {
+  name?: string | null;
+  coordinates?: { latitude?: number | null; longitude?: number | null } | null;
+  gmbExternalId?: string | null;
+  gmbLocationPlaceId?: string | null;
+}
+
+export function getDirectionsForStore(store: StoreOnMap) {
+  const { latitude, longitude } = store.coordinates ?? {};
+  if (typeof latitude !== "number" || typeof longitude !== "number") return;
+  const placeId = getStorePlaceId(store);
+  getDirections(
+    { latitude, longitude },
+    { name: store.name ?? undefined, placeId, forceLatLon: !placeId },
+  );
+}

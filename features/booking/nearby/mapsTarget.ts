@@ -1,0 +1,8 @@
+export interface MapsTarget {
+  latitude: number;
+  longitude: number;
+  name?: string;
+  placeId?: string;
+  /** Goes by the coordinates, whatever the place's name and id say. */
+  forceLatLon: boolean;
+}

@@ -1,0 +1,18 @@
+import { Datadog } from "@tarvik/datadog/datadog";
+
+import type { ParsedStorageSpot } from "../storageSpot/parseStorageSpot";
+
+/** One broken record costs that store only. */
+export function parseStores<Node>(
+  nodes: readonly Node[],
+  parse: (node: Node) => ParsedStorageSpot,
+): ParsedStorageSpot[] {
+  return nodes.flatMap((node) => {
+    try {
+      return [parse(node)];
+    } catch (error) {
+      void Datadog.addError(error);
+      return [];
+    }
+  });
+}

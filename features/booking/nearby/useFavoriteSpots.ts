@@ -1,0 +1,33 @@
+import { keepPreviousData } from "@tanstack/react-query";
+import { getListQueryNodes } from "@tarvik/utils/getListQueryNodes";
+import { useMemo } from "react";
+
+import { useGetFavoriteStoresQuery } from "@/api/hooks";
+
+import { useBasketDates } from "../basket/useBasket";
+import { useFavoriteStores } from "../device/useFavoriteStores";
+import { parseStorageSpot } from "../storageSpot/parseStorageSpot";
+import { parseStores } from "./parseStores";
+
+/** The device's favourite stores, with their opening hours on the basket's dates. */
+export function useFavoriteSpots(coordinates: { latitude: number; longitude: number }) {
+  const ids = useFavoriteStores.useStores();
+  const { checkIn, checkOut } = useBasketDates();
+  const { latitude, longitude } = coordinates;
+  const { data, isLoading } = useGetFavoriteStoresQuery(
+    // The back end's own page size would hide some.
+    { ids, first: ids.length, latitude, longitude },
+    { enabled: ids.length > 0, placeholderData: keepPreviousData },
+  );
+
+  const stores = useMemo(
+    () =>
+      parseStores(getListQueryNodes(data?.stores), (store) =>
+        parseStorageSpot({ store, context: { checkIn, checkOut } }),
+      ),
+    [data, checkIn, checkOut],
+  );
+  // A removed store leaves at once; the shorter list is still on its way then.
+  const favorites = useMemo(() => stores.filter(({ id }) => ids.includes(id)), [stores, ids]);
+  return { stores: favorites, loading: isLoading };
+}

@@ -1,0 +1,113 @@
+import { keepPreviousData as keepPrevious } from "@tanstack/react-query";
+import { Feature } from "@tarvik/config/keys";
+import { useIsFeatureEnabled } from "@tarvik/flags/useIsFeatureEnabled";
+import { useSearchCountry } from "@tarvik/flags/useSearchCountry";
+import { useIsScreenFocused } from "@tarvik/navigation/useScreenFocus";
+import { isOpenNow } from "@tarvik/opening-hours/openingInfo";
+import { toISO } from "@tarvik/utils/dateTime";
+import { getListQueryNodes } from "@tarvik/utils/getListQueryNodes";
+import { useOnQueryResult } from "@tarvik/utils/useOnQueryResult";
+import { useEffect, useMemo } from "react";
+
+import { useNearbyStorageSpotsQuery } from "@/api/hooks";
+
+import { useBasket, useBasketBags, useBasketDates } from "../basket/useBasket";
+import { useMoreOrLessNow } from "../device/useMoreOrLessNow";
+import {
+  type ParsedStorageSpot,
+  parseStorageSpot,
+  parseStorageSpotLite,
+} from "../storageSpot/parseStorageSpot";
+import { useTranslatedNicknames } from "../storageSpot/useTranslatedNicknames";
+import { aggregateStores, type StoreAggregates } from "./aggregates";
+import { parseStores } from "./parseStores";
+import { DEFAULT_FILTERS, filterStores, type SearchFilters } from "./searchFilters";
+
+const FIVE_MINUTES = 300_000;
+
+interface NearbyStoresRequest {
+  coordinates?: { latitude?: number | null; longitude?: number | null } | null;
+  first?: number;
+  skip?: boolean;
+  excludeUnavailable?: boolean;
+  /** In metres. */
+  distance?: number;
+  filters?: SearchFilters;
+  keepPreviousData?: boolean;
+  /** Gets all stores found, whatever the filters leave. */
+  onSuccess?: (result: { aggregates: StoreAggregates; stores: ParsedStorageSpot[] }) => void;
+  /** "lite" leaves out the opening hours on the basket's dates. */
+  parseMode?: "full" | "lite";
+}
+
+const noStores: ParsedStorageSpot[] = [];
+
+/** The stores around a point, nearest first. */
+export function useNearbyStores({
+  coordinates,
+  first = 200,
+  skip = false,
+  excludeUnavailable,
+  distance,
+  filters = DEFAULT_FILTERS,
+  keepPreviousData = false,
+  onSuccess,
+  parseMode,
+}: NearbyStoresRequest) {
+  const bags = useBasketBags();
+  const { checkIn, checkOut } = useBasketDates();
+  const hasChangedDates = useBasket(({ basket }) => basket.hasChangedDates);
+  const now = useMoreOrLessNow();
+  const includeLockers = useIsFeatureEnabled(Feature.Lockers);
+  const { supported, language } = useTranslatedNicknames();
+  const isFocused = useIsScreenFocused();
+  const latitude = coordinates?.latitude ?? 0;
+  const longitude = coordinates?.longitude ?? 0;
+
+  const { data, isLoading } = useNearbyStorageSpotsQuery(
+    {
+      latitude,
+      longitude,
+      first,
+      distance,
+      filter: {
+        checkInDate: hasChangedDates ? toISO(checkIn) : now,
+        checkOutDate: hasChangedDates ? toISO(checkOut) : now,
+        bags,
+        excludeUnavailable,
+        capacityCheck: Boolean(excludeUnavailable),
+        includeLockers,
+      },
+      language: supported ? language : undefined,
+    },
+    {
+      enabled: !skip && latitude !== 0 && longitude !== 0 && isFocused,
+      staleTime: FIVE_MINUTES,
+      gcTime: FIVE_MINUTES,
+      placeholderData: keepPreviousData ? keepPrevious : undefined,
+    },
+  );
+
+  // The basket's dates count in full mode only: a list of hundreds is not parsed for nothing.
+  const isFull = parseMode === "full";
+  const stay = useMemo(() => ({ checkIn, checkOut }), [checkIn, checkOut]);
+  const context = isFull ? stay : undefined;
+  const found = useMemo(() => {
+    if (!data) return noStores;
+    return parseStores(getListQueryNodes(data.stores), (store) =>
+      context
+        ? parseStorageSpot({ store, context })
+        : parseStorageSpotLite({ store, isStoreOpenNow: isOpenNow(store) }),
+    );
+  }, [data, context]);
+  const stores = useMemo(() => filterStores(found, filters), [found, filters]);
+
+  useOnQueryResult(data, () => onSuccess?.({ aggregates: aggregateStores(found), stores: found }));
+
+  const country = found[0]?.city?.country;
+  useEffect(() => {
+    if (country) useSearchCountry.setState({ country });
+  }, [country]);
+
+  return { loading: isLoading, stores };
+}

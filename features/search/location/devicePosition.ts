@@ -1,0 +1,78 @@
+import { type QueryClient, useIsFetching, useQuery } from "@tanstack/react-query";
+import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { useToast } from "@tarvik/rn-components/useToast";
+import { getIPLocation, type IPLocation } from "@tarvik/utils/getIPLocation";
+import { useOnQueryResult } from "@tarvik/utils/useOnQueryResult";
+import { withTimeout } from "@tarvik/utils/withTimeout";
+import { useCallback } from "react";
+
+import { GeocodingScope } from "@/features/booking";
+
+import type { DevicePosition } from "../places/placeSearch";
+import { locationService } from "./sdk";
+
+const MINUTE = 60_000;
+const FIX_LIMIT = 5000;
+const REQUIRED_ACCURACY = 100;
+
+const getFreshPosition = withTimeout({
+  asyncFn: locationService.getCurrentPosition,
+  ms: FIX_LIMIT,
+  label: "getCurrentPositionAsync",
+});
+
+const getKnownPosition = (maxAge: number) =>
+  locationService
+    .getLastKnownPosition({ maxAge, requiredAccuracy: REQUIRED_ACCURACY })
+    .catch(() => undefined);
+
+/** Where the device is now; only when that can't be told, where it was within half an hour. */
+export async function checkLocation() {
+  const latest = await getKnownPosition(MINUTE);
+  if (latest) return latest;
+  try {
+    return await getFreshPosition();
+  } catch (error) {
+    const earlier = await getKnownPosition(30 * MINUTE);
+    if (earlier) return earlier;
+    throw error;
+  }
+}
+
+const fixKey = ["GetCurrentPosition", "balanced"];
+const ipKey = ["GetCurrentPosition", "ip"];
+
+function toPosition(location: IPLocation | undefined): DevicePosition | undefined {
+  return location?.coordinates && { ...location.coordinates, accuracy: GeocodingScope.GeoIp };
+}
+
+/** What the network tells of the device's place, as far as it is known. */
+export const getHeldIPPosition = (client: QueryClient) =>
+  toPosition(client.getQueryData<IPLocation>(ipKey));
+
+/** The device's position as last known, and a way to look again. */
+export function useCurrentGPSPosition({ enabled = true } = {}) {
+  const toast = useToast();
+  const { t } = useTranslation("rn-app");
+  const { data, error, refetch } = useQuery({
+    queryKey: fixKey,
+    queryFn: checkLocation,
+    enabled,
+    retry: false,
+    networkMode: "always",
+  });
+  const { data: location } = useQuery({ queryKey: ipKey, queryFn: getIPLocation, enabled });
+
+  useOnQueryResult(error, () => toast.error(t("hooks.gpsPosition.error.generic")));
+
+  const fetchPosition = useCallback(async () => {
+    const { data: fix } = await refetch({ throwOnError: true, cancelRefetch: false });
+    if (!fix) throw new Error("Location not found");
+    return fix;
+  }, [refetch]);
+
+  const position: DevicePosition | undefined = error ? toPosition(location) : data;
+  return [position, fetchPosition] as const;
+}
+
+export const useIsCheckingCurrentGPSPosition = () => useIsFetching({ queryKey: fixKey }) > 0;

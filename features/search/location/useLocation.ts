@@ -1,0 +1,83 @@
+import type { EventProperties } from "@tarvik/analytics/types";
+import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { useToast } from "@tarvik/rn-components/useToast";
+import { nop } from "@tarvik/utils/nop";
+import { useMemo } from "react";
+
+import type { FirstSearch } from "@/features/booking";
+
+import { getPlaceSearch } from "../places/placeSearch";
+import { searchFirstPlace } from "./searchFirstPlace";
+import { useLocationPermission } from "./useLocationPermission";
+
+export interface NearMeOptions {
+  /** The way on when the system would not show its dialog any more. */
+  openExternalSettings?: () => void;
+  /** Runs once the search is near the device. */
+  onFinish?: () => void;
+  analyticsData?: EventProperties;
+}
+
+/** Brings the place search to where the device is. */
+export function useLocation() {
+  const toast = useToast();
+  const { t } = useTranslation("rn-app");
+  const { hasPermission, recheck, askForPermission } = useLocationPermission();
+
+  return useMemo(() => {
+    const tellFailure = () => toast.error(t("ctx.searchContext.couldNotLoadLocation"));
+
+    async function searchHere(analyticsData?: EventProperties) {
+      try {
+        await getPlaceSearch().searchByGeolocation({ analyticsData });
+      } catch (error) {
+        tellFailure();
+        throw error;
+      }
+    }
+
+    async function askForLocationPermissions({ onFinish, analyticsData }: NearMeOptions) {
+      const { granted } = await askForPermission();
+      if (!granted) return;
+      searchHere(analyticsData).catch(nop);
+      onFinish?.();
+    }
+
+    async function checkForLocationPermissions(options: NearMeOptions = {}) {
+      const { granted, canAskAgain } = await recheck();
+      if (granted || canAskAgain) await askForLocationPermissions(options);
+      else options.openExternalSettings?.();
+    }
+
+    return {
+      initLocationSearch: (request: FirstSearch) =>
+        searchFirstPlace({
+          ...request,
+          onFailure: tellFailure,
+          async isPermitted() {
+            if (hasPermission) return true;
+            const { shouldAskForGeolocationPermissions: shouldAsk } = request;
+            return (await (shouldAsk ? askForPermission : recheck)()).granted;
+          },
+        }),
+
+      /** Fails, after telling so, when the position can't be had. */
+      async onPressNearMeAction(options: NearMeOptions = {}) {
+        const { granted } = await recheck();
+        if (!granted) return checkForLocationPermissions(options);
+        await searchHere(options.analyticsData);
+        options.onFinish?.();
+      },
+
+      checkForLocationPermissions,
+
+      /** For the return from the system's settings. */
+      async handleUserGavePermissionsFromSettings(onFinish?: () => void) {
+        const { granted, canAskAgain } = await recheck();
+        if (granted) await searchHere();
+        else if (canAskAgain) await askForLocationPermissions({});
+        else onFinish?.();
+      },
+    };
+  }, [toast, t, hasPermission, recheck, askForPermission]);
+}

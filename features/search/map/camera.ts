@@ -1,0 +1,60 @@
+import type { Coordinates } from "../places/types";
+
+export interface ZoomLevel {
+  zoom: number;
+  /** In degrees. */
+  latitudeDelta: number;
+  longitudeDelta: number;
+}
+
+const zoomLevel = (zoom: number, delta: number): ZoomLevel => ({
+  zoom,
+  latitudeDelta: delta,
+  longitudeDelta: delta,
+});
+
+export const CITY_ZOOM_LEVEL = zoomLevel(11, 0.03);
+export const STREET_ZOOM_LEVEL = zoomLevel(15, 0.003);
+export const POI_ZOOM_LEVEL = zoomLevel(17, 0.0016);
+
+/** Points that the camera keeps free at the map's edges. */
+export interface EdgePadding {
+  top: number;
+  right: number;
+  bottom: number;
+  left: number;
+}
+
+/** Two opposite corners, in either order. */
+export type Corners = [Coordinates, Coordinates];
+
+/** What a mounted map offers to those around it. */
+export interface MapHandle {
+  fitToCoordinates?: (
+    coordinates: Corners,
+    options?: { edgePadding?: EdgePadding; animated?: boolean },
+  ) => void;
+  /** The visible area's north-east and south-west corners. */
+  getBounds: () => Promise<Corners | undefined>;
+  getZoom: () => Promise<number | undefined>;
+}
+
+/** The area that reaches as far as the level's deltas to each side of the point. */
+export function coordinateToViewport(
+  { latitude, longitude }: Coordinates,
+  { latitudeDelta, longitudeDelta }: ZoomLevel,
+): Corners {
+  return [
+    { latitude: latitude - latitudeDelta, longitude: longitude - longitudeDelta },
+    { latitude: latitude + latitudeDelta, longitude: longitude + longitudeDelta },
+  ];
+}
+
+export function standardizeEdgePadding({
+  top = 0,
+  right = 0,
+  bottom = 0,
+  left = 0,
+}: Partial<EdgePadding> = {}): EdgePadding {
+  return { top, right, bottom, left };
+}

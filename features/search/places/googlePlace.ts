@@ -1,0 +1,127 @@
+import { Config } from "@tarvik/config/config";
+import { Datadog } from "@tarvik/datadog/datadog";
+import { withTimeout } from "@tarvik/utils/withTimeout";
+
+import {
+  type AddressComponent,
+  convertOpeningHours,
+  type GeocodeResult,
+  getFromAddressComponent,
+  getZip,
+  type OpeningPeriods,
+  parseGeocodeResult,
+} from "./parsePlace";
+import type { Coordinates, PlaceDetails, PlacePrediction } from "./types";
+
+interface Reply {
+  status?: string;
+  predictions: {
+    place_id: string;
+    structured_formatting: { main_text: string; secondary_text?: string };
+    types?: string[];
+  }[];
+  results: (GeocodeResult & { name?: string })[];
+  result: { opening_hours?: OpeningPeriods; address_components?: AddressComponent[] };
+}
+
+/** The maps service did not answer the question, for example because it refuses the key. */
+export class PlaceServiceError extends Error {
+  name = "PlaceServiceError";
+}
+
+const PATIENCE = 10_000;
+const answers = ["OK", "ZERO_RESULTS"];
+
+/** The maps service's places and addresses, in one language. */
+export class GooglePlace {
+  constructor(
+    private readonly key: string,
+    private readonly language = "en",
+  ) {}
+
+  private request = withTimeout({
+    label: "maps service",
+    ms: PATIENCE,
+    asyncFn: async (path: string, query: Record<string, string>): Promise<Reply> => {
+      const text = Object.entries({ key: this.key, ...query })
+        .map(([name, value]) => `${name}=${encodeURIComponent(value)}`)
+        .join("&");
+      const response = await fetch(`${Config.googleMaps.url}/maps/api/${path}/json?${text}`);
+      const reply: Reply = response.ok ? await response.json() : { status: response.status };
+      if (!answers.includes(reply.status ?? "")) {
+        const error = new PlaceServiceError(`The maps service answered ${reply.status}`);
+        Datadog.addError(error, { path });
+        throw error;
+      }
+      return reply;
+    },
+  });
+
+  private async predict(query: Record<string, string>): Promise<PlacePrediction[]> {
+    const { predictions } = await this.request("place/autocomplete", query);
+    return predictions.map(({ place_id, structured_formatting, types }) => ({
+      id: place_id,
+      title: structured_formatting.main_text,
+      subtitle: structured_formatting.secondary_text ?? "",
+      type: types?.[0],
+    }));
+  }
+
+  private async geocode(query: Record<string, string>, placeId?: string) {
+    const { results } = await this.request("geocode", { ...query, language: this.language });
+    const result = results.find(({ place_id }) => place_id === placeId) ?? results[0];
+    return result && parseGeocodeResult(result);
+  }
+
+  getPlacesPrediction(input: string) {
+    return this.predict({ input, language: this.language });
+  }
+
+  getStreetAddressPrediction(input: string, region: string) {
+    return this.predict({ input, language: this.language, region, types: "route" });
+  }
+
+  getAddressFromCoordinates({ latitude, longitude }: Coordinates) {
+    return this.geocode({ latlng: `${latitude},${longitude}` });
+  }
+
+  getGeocodingFromAddress(address: string) {
+    return this.geocode({ address });
+  }
+
+  getGeocodingFromPlaceId(placeId: string) {
+    return this.geocode({ place_id: placeId }, placeId);
+  }
+
+  async searchByText(query: string): Promise<PlacePrediction[] | undefined> {
+    const { results } = await this.request("place/textsearch", { query, language: this.language });
+    if (results.length === 0) return undefined;
+    return results.map(({ place_id = "", name = "", formatted_address = "", types }) => ({
+      id: place_id,
+      title: name,
+      subtitle: formatted_address,
+      type: types?.[0],
+    }));
+  }
+
+  async getPlaceDetailsFromPlaceId(placeId: string): Promise<PlaceDetails> {
+    const { result } = await this.request("place/details", {
+      place_id: placeId,
+      fields: "name,address_components,opening_hours",
+      language: this.language,
+    });
+    const street = ["route", "street_number"].map((type) =>
+      getFromAddressComponent(result, [type]),
+    );
+    return {
+      openingHours: convertOpeningHours(result.opening_hours),
+      zip: getZip(result.address_components),
+      address: street.join(" "),
+    };
+  }
+
+  /** The service has none to offer. */
+  async getNearbySuggestions(): Promise<PlacePrediction[]> {
+    return [];
+  }
+}

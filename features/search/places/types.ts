@@ -1,0 +1,50 @@
+import type { GeocodingScope } from "@/features/booking";
+
+/** In degrees. */
+export interface Coordinates {
+  latitude: number;
+  longitude: number;
+}
+
+/** The north-east and the south-west corner of an area. */
+export type Viewport = [northEast: Coordinates, southWest: Coordinates];
+
+/** Metres, or "geoIp" for a position known from the device's address in the network only. */
+export type Accuracy = number | GeocodingScope.GeoIp;
+
+export interface PlacePrediction {
+  id: string;
+  title: string;
+  subtitle: string;
+  type?: string;
+}
+
+export interface PlaceSearchResult {
+  query: string;
+  scope: GeocodingScope;
+  city: string;
+  country: string;
+  coordinates: Coordinates;
+  /** What the maps service calls the place, most telling name first. */
+  types: string[];
+  type?: string;
+  zip?: string;
+  address?: string;
+  viewport?: Viewport;
+  accuracy?: Accuracy;
+}
+
+export interface PlaceOpeningHour {
+  /** 0 is Monday. */
+  dayOfWeek: number;
+  /** "HH:mm:ss". */
+  openTime: string;
+  closeTime: string;
+}
+
+export interface PlaceDetails {
+  openingHours: PlaceOpeningHour[];
+  zip: string;
+  address: string;
+  coordinates?: Coordinates;
+}

@@ -1,0 +1,46 @@
+import { Analytics } from "@tarvik/analytics/analytics";
+import { LocationEvents } from "@tarvik/analytics/events";
+import { toISO } from "@tarvik/utils/dateTime";
+
+import { getBasket, type ParsedStorageSpot, type StoreAggregates } from "@/features/booking";
+
+import type { Corners, MapHandle } from "../map/camera";
+import { isInViewport } from "../places/parsePlace";
+import { getPlaceSearch } from "../places/placeSearch";
+
+function isInView({ coordinates }: ParsedStorageSpot, bounds: Corners) {
+  const { latitude, longitude } = coordinates ?? {};
+  return (
+    typeof latitude === "number" &&
+    typeof longitude === "number" &&
+    isInViewport({ latitude, longitude }, bounds)
+  );
+}
+
+/** Tells what a search found, and how much of it the map shows. */
+export async function trackLocationsRetrieved(
+  { aggregates, stores }: { aggregates: StoreAggregates; stores: ParsedStorageSpot[] },
+  map: MapHandle | null,
+) {
+  const { searchResult } = getPlaceSearch().search;
+  const { accuracy, city, country, query, scope, type, coordinates } = searchResult;
+  const { checkIn, checkOut } = getBasket();
+  const [bounds, zoomLevel] = await Promise.all([map?.getBounds(), map?.getZoom()]);
+  const canCount = bounds && stores.length > 0;
+  const inView = canCount ? stores.filter((store) => isInView(store, bounds)) : undefined;
+  Analytics.track(LocationEvents.LocationsRetrieved, {
+    accuracy,
+    city,
+    country,
+    query,
+    queryType: scope,
+    querySubtype: type,
+    checkInDate: toISO(checkIn),
+    checkOutDate: toISO(checkOut),
+    ...aggregates,
+    totalStoresInView: inView?.length ?? null,
+    totalLockersInView: inView?.filter(({ isLocker }) => isLocker).length ?? null,
+    zoomLevel,
+    coordinates,
+  });
+}

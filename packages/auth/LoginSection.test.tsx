@@ -1,0 +1,175 @@
+import { Analytics } from "@tarvik/analytics/analytics";
+import { Datadog } from "@tarvik/datadog/datadog";
+import { QueryCacheProvider } from "@tarvik/query-cache/QueryCacheProvider";
+import { ToastProvider } from "@tarvik/rn-components/ToastProvider";
+import { act, fireEvent, render, screen, waitFor } from "@testing-library/react-native";
+
+import type { AuthActions } from "./authActions";
+import { AuthProvider } from "./AuthProvider";
+import { inMemoryAuthToken, removeAuthToken, setAuthToken } from "./authToken";
+import { LoginSection } from "./LoginSection";
+
+const encode = (claims: object) => Buffer.from(JSON.stringify(claims)).toString("base64url");
+const tokenOf = (email: string) => `e.${encode({ sub: JSON.stringify({ email }) })}.s`;
+
+const expiry = Math.floor(Date.now() / 1000) + 3600;
+const reply = { accessToken: tokenOf("ann@example.com"), refreshToken: "refresh", expiry };
+const refuse = (message: string) =>
+  Object.assign(new Error("GraphQL Error"), { response: { errors: [{ message }] } });
+
+const actions: jest.Mocked<AuthActions> = {
+  authenticateWithEmail: jest.fn(),
+  authenticateWithPhone: jest.fn(),
+  authenticateWithSocial: jest.fn(),
+  verifyEmailCode: jest.fn(),
+  verifyPhoneCode: jest.fn(),
+};
+const onLogin = jest.fn();
+const onTakeTokens = jest.fn();
+const track = jest.spyOn(Analytics, "track").mockReturnValue();
+jest.spyOn(Datadog, "addError").mockResolvedValue();
+
+function open(routeParams: Record<string, unknown> = {}) {
+  return render(
+    <ToastProvider>
+      <QueryCacheProvider>
+        <AuthProvider domain={null} actions={actions}>
+          <LoginSection onLogin={onLogin} onTakeTokens={onTakeTokens} routeParams={routeParams} />
+        </AuthProvider>
+      </QueryCacheProvider>
+    </ToastProvider>,
+  );
+}
+
+const press = (name: string) => fireEvent.press(screen.getByRole("button", { name }));
+const codeField = () => screen.findByLabelText("Enter the confirmation code");
+
+async function askForCode(email = "ann@example.com") {
+  fireEvent.changeText(screen.getByLabelText("E-mail"), email);
+  press("Continue");
+}
+
+beforeEach(async () => {
+  jest.clearAllMocks();
+  await removeAuthToken();
+  actions.authenticateWithEmail.mockResolvedValue({ status: "success", phoneMasked: "•••43" });
+  actions.authenticateWithPhone.mockResolvedValue({ status: "success" });
+  actions.verifyEmailCode.mockResolvedValue(reply);
+  actions.verifyPhoneCode.mockResolvedValue(reply);
+});
+
+test("a code signs in as it was typed, zeros included", async () => {
+  open();
+  await askForCode("  ann@example.com ");
+  fireEvent.changeText(await codeField(), "01234");
+  await waitFor(() => expect(onLogin).toHaveBeenCalledTimes(1));
+  expect(actions.verifyEmailCode.mock.lastCall?.[0]).toEqual({
+    email: "ann@example.com",
+    verificationCode: "01234",
+  });
+  expect(inMemoryAuthToken?.accessToken).toBe(reply.accessToken);
+  expect(track).toHaveBeenCalledWith("Logged In", { authMethod: "Email" });
+});
+
+test.each([
+  [refuse("user_not_found"), "Doesn't look like there's a user with that information."],
+  [refuse("internal_error"), "Something went wrong. Please try again."],
+  [new TypeError("Network request failed"), "Something went wrong. Please try again."],
+])("a code that can't be sent (%p) is told, and the address stays", async (error, text) => {
+  actions.authenticateWithEmail.mockRejectedValueOnce(error);
+  open();
+  await askForCode();
+  expect(await screen.findByText(text)).toBeOnTheScreen();
+  expect(screen.getByLabelText("E-mail").props.defaultValue).toBe("ann@example.com");
+  press("Continue");
+  expect(await codeField()).toBeOnTheScreen();
+});
+
+test("after a refused code, the button tries it again", async () => {
+  actions.verifyEmailCode.mockRejectedValueOnce(refuse("invalid_code"));
+  open();
+  await askForCode();
+  fireEvent.changeText(await codeField(), "12345");
+  expect(await screen.findByText("Invalid verification code.")).toBeOnTheScreen();
+  press("Confirm");
+  await waitFor(() => expect(onLogin).toHaveBeenCalled());
+});
+
+test("a reply without both tokens signs nobody in", async () => {
+  actions.verifyEmailCode.mockResolvedValueOnce({ ...reply, refreshToken: null });
+  open();
+  await askForCode();
+  fireEvent.changeText(await codeField(), "12345");
+  expect(await screen.findByText("Something went wrong. Please try again.")).toBeOnTheScreen();
+  expect(inMemoryAuthToken).toBeUndefined();
+  expect(onLogin).not.toHaveBeenCalled();
+});
+
+test("the code of a text message is checked against the account's address", async () => {
+  open();
+  await askForCode();
+  await codeField();
+  press("Didn't get the code? Try SMS");
+  expect(await screen.findByText("•••43")).toBeOnTheScreen();
+  fireEvent.changeText(await codeField(), "12345");
+  await waitFor(() => expect(onLogin).toHaveBeenCalled());
+  expect(actions.verifyEmailCode.mock.lastCall?.[0]).toMatchObject({
+    email: "ann@example.com",
+    sendPhoneOtp: true,
+  });
+});
+
+test("a link that asks for a code by phone has it checked by phone", async () => {
+  // Unencoded, the plus arrives as a blank.
+  open({ requestForPhone: " 447400123456" });
+  fireEvent.changeText(await codeField(), "00123");
+  await waitFor(() => expect(onLogin).toHaveBeenCalled());
+  const phone = "+447400123456";
+  expect(actions.authenticateWithPhone.mock.lastCall?.[0]).toEqual({ phone });
+  expect(actions.verifyPhoneCode.mock.lastCall?.[0]).toEqual({ phone, verificationCode: "00123" });
+});
+
+test("a link that brings a code signs in with it", async () => {
+  open({ email: "ann@example.com", phone: "+447400123456", verification_code: "01234" });
+  await waitFor(() => expect(onLogin).toHaveBeenCalled());
+  expect(actions.verifyEmailCode).toHaveBeenCalledTimes(1);
+  expect(actions.verifyPhoneCode).not.toHaveBeenCalled();
+});
+
+describe("a link that brings a sign-in", () => {
+  const params = { ...reply, expiry: String(expiry) };
+
+  test("takes over only when asked to, after the former user has left", async () => {
+    await setAuthToken({ ...reply, accessToken: tokenOf("me@example.com") });
+    open(params);
+    expect(await screen.findByText("Continue as ann@example.com?")).toBeOnTheScreen();
+    expect(onTakeTokens).toHaveBeenCalled();
+    expect(inMemoryAuthToken?.accessToken).toBe(tokenOf("me@example.com"));
+
+    await act(async () => press("Continue"));
+    await waitFor(() => expect(onLogin).toHaveBeenCalledTimes(1));
+    expect(inMemoryAuthToken).toEqual(reply);
+    const events = track.mock.calls.map(([name]) => name);
+    expect(events.filter((name) => name.startsWith("Logged"))).toEqual(["Logged Out", "Logged In"]);
+  });
+
+  test("can be declined", async () => {
+    open(params);
+    await screen.findByText("Continue as ann@example.com?");
+    press("Cancel");
+    expect(screen.getByLabelText("E-mail")).toBeOnTheScreen();
+    expect(inMemoryAuthToken).toBeUndefined();
+  });
+
+  test.each([
+    ["is over", { ...params, expiry: "1000" }],
+    ["never ends", { ...params, expiry: "1e99" }],
+    ["has no readable token", { ...params, accessToken: "abc" }],
+    ["names two tokens", { ...params, accessToken: [params.accessToken, "abc"] }],
+  ])("is refused when it %s", async (_, broken) => {
+    open(broken);
+    expect(await screen.findByText("Something went wrong. Please try again.")).toBeOnTheScreen();
+    expect(screen.getByLabelText("E-mail")).toBeOnTheScreen();
+    expect(onTakeTokens).toHaveBeenCalled();
+  });
+});

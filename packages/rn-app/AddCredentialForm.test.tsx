@@ -1,0 +1,100 @@
+import { QueryCacheProvider } from "@tarvik/query-cache/QueryCacheProvider";
+import { ToastProvider } from "@tarvik/rn-components/ToastProvider";
+import { fireEvent, render, screen, waitFor } from "@testing-library/react-native";
+
+import { AddCredentialForm } from "./AddCredentialForm";
+
+jest.mock("@tarvik/utils/getIPLocation", () => ({ getIPLocation: async () => ({}) }));
+
+const registerUser = jest.fn();
+const updateUser = jest.fn();
+const isUserRegistered = jest.fn();
+const callbacks = {
+  onGoBack: jest.fn(),
+  onNeedsCreditCard: jest.fn(),
+  onNeedsLogin: jest.fn(),
+  onRegistrationFailed: jest.fn(),
+};
+
+interface Situation {
+  signedInWith?: { email?: string; phone?: string };
+  hasCreditCard?: boolean;
+}
+
+async function enterEmail({ signedInWith, hasCreditCard = false }: Situation = {}) {
+  render(
+    <ToastProvider>
+      <QueryCacheProvider>
+        <AddCredentialForm
+          config={{
+            hooks: {
+              useUser: () => ({
+                user: { email: "", phone: "", ...signedInWith },
+                registerUser,
+                updateUser,
+              }),
+              useAuth: () => ({ authenticated: Boolean(signedInWith) }),
+              usePaymentMethods: () => ({ hasCreditCard }),
+            },
+            queries: { isUserRegistered },
+            callbacks,
+          }}
+        />
+      </QueryCacheProvider>
+    </ToastProvider>,
+  );
+  fireEvent.changeText(screen.getByLabelText("Email"), " ann@example.com ");
+  fireEvent.press(screen.getByRole("button", { name: "Continue" }));
+  await waitFor(() => expect(isUserRegistered).toHaveBeenCalled());
+}
+
+beforeEach(() => {
+  jest.clearAllMocks();
+  isUserRegistered.mockResolvedValue({ isUserRegistered: false });
+  registerUser.mockResolvedValue(undefined);
+  updateUser.mockResolvedValue(undefined);
+});
+
+test("a newcomer gets an account, then enters a card", async () => {
+  await enterEmail();
+  await waitFor(() => expect(callbacks.onNeedsCreditCard).toHaveBeenCalled());
+  expect(registerUser).toHaveBeenCalledWith({ email: "ann@example.com" });
+});
+
+test("a signed-in customer's address is saved before the booking goes on", async () => {
+  await enterEmail({ signedInWith: {}, hasCreditCard: true });
+  await waitFor(() => expect(callbacks.onGoBack).toHaveBeenCalled());
+  expect(updateUser).toHaveBeenCalledWith({ email: "ann@example.com" });
+  expect(registerUser).not.toHaveBeenCalled();
+});
+
+test("an address that can't be saved keeps the customer here", async () => {
+  updateUser.mockRejectedValue(new Error("email has already been taken"));
+  await enterEmail({ signedInWith: {}, hasCreditCard: true });
+  const text = "There is already an account with that email address.";
+  expect(await screen.findByText(text)).toBeOnTheScreen();
+  expect(callbacks.onRegistrationFailed).toHaveBeenCalled();
+  expect(callbacks.onGoBack).not.toHaveBeenCalled();
+});
+
+test("the owner of the address is asked to sign in", async () => {
+  isUserRegistered.mockResolvedValue({ isUserRegistered: true });
+  await enterEmail();
+  await waitFor(() =>
+    expect(callbacks.onNeedsLogin).toHaveBeenCalledWith("ann@example.com", "Email"),
+  );
+});
+
+test("two accounts aren't merged", async () => {
+  isUserRegistered.mockResolvedValue({ isUserRegistered: true });
+  await enterEmail({ signedInWith: { phone: "+447400123456" } });
+  expect(await screen.findByText("There is already an account with this email.")).toBeOnTheScreen();
+  expect(callbacks.onNeedsLogin).not.toHaveBeenCalled();
+});
+
+test("without a connection the customer is told and can try again", async () => {
+  isUserRegistered.mockRejectedValue(new TypeError("Network request failed"));
+  await enterEmail();
+  expect(await screen.findByText("Something went wrong. Please try again.")).toBeOnTheScreen();
+  expect(screen.getByRole("button", { name: "Continue" })).toBeEnabled();
+});
