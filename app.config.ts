@@ -1,7 +1,12 @@
 import type { ExpoConfig } from "expo/config";
 
-// The component gallery is a router tree of its own, so that no release can hold it.
-const routes = process.env.TARVIK_GALLERY ? "./gallery" : "./routes";
+// The component gallery and the measure of cold starts are router trees of their own, so that no
+// release can hold them.
+const routes = process.env.TARVIK_GALLERY
+  ? "./gallery"
+  : process.env.TARVIK_BARE_ROUTER
+    ? "./scripts/bareRouter"
+    : "./routes";
 
 const config: ExpoConfig = {
   name: "Tarvik",

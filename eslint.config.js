@@ -1,5 +1,6 @@
 const { defineConfig } = require("eslint/config");
 const expo = require("eslint-config-expo/flat");
+const globals = require("globals");
 
 // Imports run one way: routes → shell → features → api → packages.
 const rooms = ["routes", "shell", "features", "api", "packages"];
@@ -27,11 +28,12 @@ const featureZones = features.flatMap((feature, index) => [
     from: features.slice(index + 1).map((later) => `./features/${later}`),
     message: `features/${feature} may not import a feature that builds on it.`,
   },
-  {
+  ...features.slice(0, index).map((earlier) => ({
     target: `./features/${feature}`,
-    from: features.slice(0, index).map((earlier) => `./features/${earlier}/!(index.ts)`),
+    from: `./features/${earlier}`,
+    except: ["./index.ts"],
     message: "Enter another feature through its index.",
-  },
+  })),
 ]);
 
 // Each outside service stands behind one folder.
@@ -89,7 +91,15 @@ module.exports = defineConfig([
       ],
       "import/no-cycle": ["error", { ignoreExternal: true }],
       "no-restricted-imports": vendorRule([]),
+      // A constant and the type of its values share a name.
+      "no-redeclare": "off",
+      "@typescript-eslint/no-redeclare": "off",
     },
+  },
+  {
+    files: ["*.{js,ts}", "{scripts,sandbox,e2e}/**"],
+    languageOptions: { globals: globals.node },
+    rules: { "@typescript-eslint/no-require-imports": "off" },
   },
   ...Object.entries(vendors).map(([folder, allowed]) => ({
     files: [`${folder}/**`],

@@ -3,6 +3,9 @@ import type { Page } from "@playwright/test";
 import type { Sandbox } from "../sandbox/testing";
 import { expect, test } from "./fixtures";
 
+// Where nobody is asked about cookies first.
+test.use({ timezoneId: "America/New_York" });
+
 const EMAIL = "demo@tarvik.example";
 const PHONE = "+12025550143";
 

@@ -1,7 +1,8 @@
-import { createReadStream, existsSync, readFileSync, statSync } from "node:fs";
+import { existsSync, readFileSync, statSync } from "node:fs";
 import { createServer } from "node:http";
 import type { AddressInfo } from "node:net";
 import { extname, join, normalize } from "node:path";
+import { gzipSync } from "node:zlib";
 
 const types: Record<string, string> = {
   ".css": "text/css",
@@ -19,17 +20,21 @@ export async function serveApp(folder: string, sandboxUrl: () => string) {
   const index = join(folder, "index.html");
   if (!existsSync(index)) throw new Error(`No web build in ${folder}: run "npm test" once.`);
 
+  const compressed = new Map<string, Buffer>();
   const server = createServer((request, response) => {
+    response.setHeader("content-encoding", "gzip");
     const path = normalize(decodeURIComponent(new URL(request.url ?? "/", "http://host").pathname));
     const file = join(folder, path);
     if (extname(path) && existsSync(file) && statSync(file).isFile()) {
       response.setHeader("content-type", types[extname(path)] ?? "application/octet-stream");
-      createReadStream(file).pipe(response);
+      const body = compressed.get(file) ?? gzipSync(readFileSync(file));
+      compressed.set(file, body);
+      response.end(body);
       return;
     }
     const script = `<script>tarvikSandboxUrl = ${JSON.stringify(sandboxUrl())}</script>`;
     response.setHeader("content-type", "text/html");
-    response.end(readFileSync(index, "utf8").replace("<head>", `<head>${script}`));
+    response.end(gzipSync(readFileSync(index, "utf8").replace("<head>", `<head>${script}`)));
   });
   await new Promise<void>((resolve) => server.listen(0, "127.0.0.1", resolve));
   return {

@@ -21,6 +21,7 @@ const families: [path: string, content: string][] = [
   ["prices", "Price breakdowns"],
   ["payments", "Card form, wallet, card brands"],
   ["sliders", "Pictures to swipe through"],
+  ["bags", "Bag counters, locker sizes, store badges"],
   ["overlays", "Modals, popups, slide-ins, panels, tooltips"],
   ["inputs", "Text, phone, code and select fields"],
   ["selection", "Switches, counters, boxes, chips"],

@@ -9,3 +9,38 @@ export { type ReferralStatus, useReferralStatus } from "./user/useReferralStatus
 export { type User, UserProvider, useUser, useUserMaybe } from "./user/UserProvider";
 export { useLoyaltyProgram, useUserCoupon } from "./user/useUserCoupon";
 export { type FirstSearch, GeocodingScope, useSearchedPlace } from "./basket/placeSearch";
+export { partnerAcquiredExceptions } from "./availability/partnerAcquiredExceptions";
+export { settleStay } from "./availability/dateLimits";
+export { StoreErrorMessage } from "./availability/storeErrorMessage";
+export { useTimeLimits } from "./availability/useTimeLimits";
+export {
+  checkInToString,
+  checkOutToString,
+  formatDateTimeString,
+  getCheckInAndOutDatesText,
+  getCheckInDate,
+  getCheckOutDate,
+  getDate,
+  getDateTimePickerStrings,
+  getTime,
+  getTimeUntilDateText,
+  hasSameDateTime,
+  hasSameTime,
+  isTodayOnDevice,
+} from "./dates/dateTexts";
+export {
+  getCheckedInAt,
+  getCheckedOutAt,
+  getReservationDate,
+  isLocker,
+  isManualCICO,
+  useCICODates,
+} from "./dates/reservationDates";
+export { ItemsSelector, type ItemsSelectorProps } from "./products/ItemsSelector";
+export { getLockerImages, getLockerTranslatedDescription } from "./products/lockerSizes";
+export { getTotalProductAmount, type ProductLine, stripProductParams } from "./products/products";
+export {
+  getTranslatedProductAmount,
+  getTranslatedProductDescription,
+  getTranslatedProductName,
+} from "./products/productTexts";

@@ -16,7 +16,7 @@ import type {
   ParsedOpeningHourException,
   ServerList,
 } from "./types";
-import { DAY_SECONDS, toDay, toSeconds, toWallTime } from "./wallClock";
+import { toDay, toSeconds, toWallTime } from "./wallClock";
 
 // Every rule reads a moment's own clock: hand in moments of the store's zone, or
 // wall-clock dates such as the basket's.
@@ -160,12 +160,13 @@ export function relevantOpeningHourWindow(
   return governing?.hour ?? getFirstOpeningHourAfter(moment, windows, exceptions)?.hour ?? null;
 }
 
-const HALF_HOUR = 30 * 60;
+/** Decimal hours: 9.5 is 09:30. */
+const halfHours = Array.from({ length: 48 }, (_, index) => index / 2);
 
-/** The half hours of a day at which the store is open, as decimal hours: 9.5 is 09:30. */
+/** The half hours of a day at which the store is open. */
 export function getOpenHalfHours(hours: readonly DayOpeningHour[]) {
   const spans = hours.flatMap((hour) => spanOf(hour) ?? []);
-  return Array.from({ length: DAY_SECONDS / HALF_HOUR }, (_, index) => index * HALF_HOUR)
-    .filter((time) => spans.some(({ opens, closes }) => opens <= time && time <= closes))
-    .map((time) => time / 3600);
+  return halfHours.filter((hour) =>
+    spans.some(({ opens, closes }) => opens <= hour * 3600 && hour * 3600 <= closes),
+  );
 }

@@ -13,8 +13,15 @@ export interface WallTime {
 
 export const DAY_SECONDS = 24 * 60 * 60;
 
+const dayByDate = new WeakMap<DateTime, number>();
+
 export function toDay(date: DateTime) {
-  return Date.UTC(date.year, date.month - 1, date.day) / (DAY_SECONDS * 1000);
+  let day = dayByDate.get(date);
+  if (day === undefined) {
+    day = Date.UTC(date.year, date.month - 1, date.day) / (DAY_SECONDS * 1000);
+    dayByDate.set(date, day);
+  }
+  return day;
 }
 
 export function toWallTime(moment: DateTime): WallTime {

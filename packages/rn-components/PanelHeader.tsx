@@ -2,10 +2,12 @@ import { tw } from "@tarvik/theme/tw";
 import ArrowLeft from "lucide-react-native/icons/arrow-left";
 import X from "lucide-react-native/icons/x";
 import type { ReactNode } from "react";
-import { Pressable, View, type StyleProp, type TextStyle, type ViewStyle } from "react-native";
+import { View, type StyleProp, type TextStyle, type ViewStyle } from "react-native";
 
 import { SheetDragArea } from "./Sheet";
+import { SmallPressable } from "./SmallPressable";
 import { Title4 } from "./typography";
+import { useControlLabels } from "./useControlLabels";
 
 export interface PanelHeaderProps {
   title?: string;
@@ -32,19 +34,20 @@ export function PanelHeader({
   titleStyle,
   titleWrapperStyle,
 }: PanelHeaderProps) {
+  const labels = useControlLabels();
   return (
     <SheetDragArea>
       <View style={[tw`min-h-14 w-full flex-row items-center bg-white px-6 md:p-6`, style]}>
         {showBackButton && (
-          <Pressable
+          <SmallPressable
             accessibilityRole="button"
-            accessibilityLabel="Back"
-            hitSlop={12}
+            accessibilityLabel={labels.back}
+            room={12}
             onPress={onBack}
             style={tw`mr-4`}
           >
             <ArrowLeft {...tw`h-5 w-5 text-black`} />
-          </Pressable>
+          </SmallPressable>
         )}
         <View style={[tw`flex-1 flex-row items-center gap-2`, titleWrapperStyle]}>
           <Title4
@@ -59,14 +62,14 @@ export function PanelHeader({
         </View>
         <View style={tw`flex-row items-center gap-6 pl-4`}>
           {headerActions}
-          <Pressable
+          <SmallPressable
             accessibilityRole="button"
-            accessibilityLabel="Close"
-            hitSlop={12}
+            accessibilityLabel={labels.close}
+            room={12}
             onPress={onClose}
           >
             <X {...tw`h-5 w-5 text-black`} />
-          </Pressable>
+          </SmallPressable>
         </View>
       </View>
     </SheetDragArea>

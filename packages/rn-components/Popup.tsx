@@ -1,12 +1,14 @@
 import { tw } from "@tarvik/theme/tw";
 import X from "lucide-react-native/icons/x";
 import type { ReactNode } from "react";
-import { Pressable, View, type StyleProp, type TextStyle, type ViewStyle } from "react-native";
+import { View, type StyleProp, type TextStyle, type ViewStyle } from "react-native";
 
 import { Modal } from "./Modal";
 import { ModalContent } from "./ModalContent";
 import type { OverlayProps } from "./overlayTypes";
+import { SmallPressable } from "./SmallPressable";
 import { Paragraph2, Title3 } from "./typography";
+import { useControlLabels } from "./useControlLabels";
 
 export interface PopupProps extends Pick<
   OverlayProps,
@@ -51,6 +53,7 @@ export function PopupHeader({
   titleStyle,
   textStyle,
 }: PopupHeaderProps) {
+  const labels = useControlLabels();
   return (
     <View style={[tw`w-full px-5 py-6`, style]}>
       {title ? (
@@ -66,16 +69,16 @@ export function PopupHeader({
         <Paragraph2 style={[tw`mt-2 text-center text-neutral-800`, textStyle]}>{text}</Paragraph2>
       ) : null}
       {showCloseButton && (
-        <Pressable
+        <SmallPressable
           accessibilityRole="button"
-          accessibilityLabel="Close"
-          hitSlop={4}
+          accessibilityLabel={labels.close}
+          room={4}
           testID={testIDs?.closeButton}
           onPress={onDismiss}
           style={tw`absolute right-0 top-0 h-10 w-10 items-center justify-center`}
         >
           <X {...tw`h-4 w-4 text-black`} />
-        </Pressable>
+        </SmallPressable>
       )}
     </View>
   );

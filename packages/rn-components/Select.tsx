@@ -112,14 +112,15 @@ export function Select<Value>({
   const hovered = useHover(field);
   const [open, setOpen] = useState(false);
   const [box, setBox] = useState<Box>({ x: 0, y: 0, width: 0, height: 0 });
-  const [isFirstDrawing, setFirstDrawing] = useState(true);
+  const [isFirstDrawing, setFirstDrawing] = useState(defaultValue !== undefined);
   const shown = isFirstDrawing ? (defaultValue ?? value) : value;
   const fieldTexts = useFieldButtonTexts(shown?.label ?? placeholder);
 
   useEffect(() => {
+    if (!isFirstDrawing) return;
     const frame = requestAnimationFrame(() => setFirstDrawing(false));
     return () => cancelAnimationFrame(frame);
-  }, []);
+  }, [isFirstDrawing]);
 
   const openList = () => {
     const show = () => {

@@ -14,7 +14,9 @@ import { SafeAreaInsetsContext } from "react-native-safe-area-context";
 import { Modal } from "./Modal";
 import type { OverlayProps } from "./overlayTypes";
 import { Sheet, SheetDragArea } from "./Sheet";
+import { SmallPressable } from "./SmallPressable";
 import { Title5 } from "./typography";
+import { useControlLabels } from "./useControlLabels";
 
 export interface SlideInProps extends OverlayProps {
   /** The edge that the sheet is attached to. */
@@ -76,6 +78,7 @@ export interface SlideInHeaderProps {
 }
 
 export function SlideInHeader({ title, onDismiss, style, titleStyle }: SlideInHeaderProps) {
+  const labels = useControlLabels();
   return (
     <SheetDragArea>
       <View
@@ -86,17 +89,17 @@ export function SlideInHeader({ title, onDismiss, style, titleStyle }: SlideInHe
             {title}
           </Title5>
         ) : null}
-        <Pressable
+        <SmallPressable
           accessibilityRole="button"
-          accessibilityLabel="Close"
-          hitSlop={8}
+          accessibilityLabel={labels.close}
+          room={8}
           onPress={onDismiss}
           style={({ pressed }) =>
             tw`absolute right-3 top-3 h-9 w-9 items-center justify-center rounded-full shadow ${pressed ? "bg-neutral-100" : "bg-white"}`
           }
         >
           <X {...tw`h-5 w-5 text-black`} />
-        </Pressable>
+        </SmallPressable>
       </View>
     </SheetDragArea>
   );

@@ -6,6 +6,7 @@ import { Dimensions, Pressable, View, type StyleProp, type ViewStyle } from "rea
 
 import { Button } from "./Button";
 import { SlideIn, SlideInActions, SlideInContent, SlideInHeader } from "./SlideIn";
+import { SmallPressable } from "./SmallPressable";
 import { Paragraph1, Paragraph2 } from "./typography";
 
 export interface TooltipProps {
@@ -34,15 +35,15 @@ function SheetTooltip({
   const close = () => setOpen(false);
   return (
     <View style={style}>
-      <Pressable
+      <SmallPressable
         accessibilityRole="button"
         accessibilityLabel={title}
-        hitSlop={14}
+        room={14}
         onPress={() => setOpen(true)}
         style={iconStyle}
       >
         <Icon {...tw`h-4 w-4 text-black`} />
-      </Pressable>
+      </SmallPressable>
       <SlideIn name="Tooltip" visible={open} onDismiss={close}>
         <SlideInHeader title={title} onDismiss={close} />
         <SlideInContent>

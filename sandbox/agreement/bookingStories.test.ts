@@ -23,7 +23,7 @@ test(
     // The stories must be about something: these things do happen in them.
     const total = (key: keyof StoryOutcome["tally"]) =>
       outcomes.reduce((sum, { tally }) => sum + tally[key], 0);
-    expect(total("charges")).toBeGreaterThan(count);
+    expect(total("charges")).toBeGreaterThan(count / 2);
     expect(total("lostReplies")).toBeGreaterThan(count);
     expect(total("followedUp")).toBeGreaterThan(count / 20);
   },

@@ -102,8 +102,9 @@ export async function playStory(seed: number): Promise<StoryOutcome> {
   const account = isSignedIn
     ? createAccount(backend, { email, emailVerified: true, hasPaypal: true })
     : null;
-  if (account && chance(50)) {
-    grantCredits(backend, account, { amount: 300, currency: "GBP", name: "A gift" });
+  const hasCredits = account && chance(50);
+  if (hasCredits) {
+    grantCredits(backend, account, { amount: 2000, currency: "GBP", name: "A gift" });
   }
   const caller: Caller = { account, nonce: null, nonces: {}, platform: "android", appName: null };
 
@@ -143,7 +144,9 @@ export async function playStory(seed: number): Promise<StoryOutcome> {
     const there = random.integer(isNetworkBad && chance(10) ? 20_000 : 400);
     const back = random.integer(isNetworkBad && chance(10) ? 20_000 : 400);
     const fate = isNetworkBad && chance(25) ? oneOf(["request", "reply", "early"]) : "fine";
-    const lost = new Error("Network request failed");
+    const lost = Object.assign(new Error("Network request failed"), {
+      isUnderWay: fate === "early",
+    });
     if (fate === "request") {
       await sleep(there);
       throw lost;
@@ -219,7 +222,7 @@ export async function playStory(seed: number): Promise<StoryOutcome> {
       couponCode: "",
       referralCode: "",
       rwgToken: "",
-      useTarvikCredits: false,
+      useTarvikCredits: Boolean(hasCredits),
       waiveServiceFee: false,
       reservationSource: undefined,
       hasDefaultDatesFromStoreHours: false,
@@ -260,11 +263,14 @@ export async function playStory(seed: number): Promise<StoryOutcome> {
     const payWith = (number: string) => (clientSecret: string) => {
       const confirm = async () => {
         const pay = () => confirmPayment(backend, { clientSecret, card: { number } });
-        const result = await inApp(overNetwork("the payment", pay)).catch(() => undefined);
+        let isUnderWay = false;
+        const result = await inApp(overNetwork("the payment", pay)).catch((error) => {
+          isUnderWay = error.isUnderWay;
+        });
         if (!result) {
-          const isTaken = () => backend.intents.get(clientSecret)?.status === "succeeded";
-          const taken = await inApp(overNetwork("the question", isTaken)).catch(() => true);
-          if (taken) return undefined;
+          const isTaken = () =>
+            isUnderWay || backend.intents.get(clientSecret)?.status === "succeeded";
+          if (await inApp(overNetwork("the question", isTaken)).catch(() => true)) return undefined;
         }
         if (result && "status" in result) return undefined;
         const paymentMethod = "CARD" as const;
@@ -298,7 +304,12 @@ export async function playStory(seed: number): Promise<StoryOutcome> {
     function see(press: Press, { reservation, error }: BookingProgress) {
       if (error) {
         say(`   sees: ${error.message}`);
+        const isPaid = paidIds().some((id) => agreed.get(id) === press && !person.seen.has(id));
+        if (isPaid && error.message !== BookingProblem.OutcomeUnknown) {
+          problems.push("Is told that it failed, and has paid");
+        }
         if (error.message === BookingProblem.OutcomeUnknown) person.unsureSince ||= clock.now();
+        if (error.message.startsWith("coupon_")) basket = { ...basket, couponCode: "" };
         if (error.message === BookingProblem.PriceChanged) {
           quotes.clear();
           void loadPrice();
@@ -409,7 +420,11 @@ export async function playStory(seed: number): Promise<StoryOutcome> {
   let app = openApp();
   await pass(random.integer(4000));
   for (let step = 4 + random.integer(16); step > 0 && problems.length === 0; step--) {
-    const event = random.integer(100);
+    if (isContent() && chance(30)) {
+      say("wants another booking");
+      person.wishes++;
+    }
+    const event = random.integer(95);
     if (event < 40 && !isContent()) {
       app.press();
       if (chance(30)) app.press();
@@ -423,7 +438,6 @@ export async function playStory(seed: number): Promise<StoryOutcome> {
     else if (event < 85) setSwitches(backend, { failNextBooking: "The store has no room" });
     else if (event < 90) setSwitches(backend, { keepProcessing: !backend.switches.keepProcessing });
     else if (event < 93) setSwitches(backend, { processingReads: random.integer(12) });
-    else if (event < 95 && isContent()) person.wishes++;
     await pass(random.integer(chance(10) ? 4 * MINUTE : chance(50) ? 12_000 : 500));
     check();
   }

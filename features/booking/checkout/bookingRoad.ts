@@ -217,7 +217,11 @@ export function createBookingRoad({ sleep, now, report }: Environment) {
       }
       // What nobody can confirm costs nothing, even if the request has arrived.
       if (!booking.settlesItself) throw error;
-      const found = await findPlaced(run, booking);
+      const found = await findPlaced(run, booking).catch((reason: unknown) => {
+        throw reason instanceof BookingLeftError
+          ? reason
+          : problem(run, BookingProblem.OutcomeUnknown);
+      });
       if (!found) throw error;
       const known = { ...booking, reservation: { id: found.id } };
       await memory.keep(known);

@@ -1,0 +1,93 @@
+import { DateTime } from "@tarvik/utils/dateTime";
+
+import {
+  checkInToString,
+  checkOutToString,
+  getCheckInAndOutDatesText,
+  getDateTimePickerStrings,
+  getTimeUntilDateText,
+  isTodayOnDevice,
+} from "./dateTexts";
+import { getCheckedInAt, getCheckedOutAt, isLocker, isManualCICO } from "./reservationDates";
+
+const plain = (text: string) => text.replace(/\s/gu, " ");
+
+// A Monday.
+beforeEach(() => jest.useFakeTimers({ now: new Date("2027-03-01T10:00") }));
+afterEach(() => jest.useRealTimers());
+
+test.each([
+  [-1, null],
+  [0, "In less than 10 minutes"],
+  [9, "In less than 10 minutes"],
+  [29, "In 29 minutes"],
+  [30, "In 1 hour"],
+  [89, "In 1 hour"],
+  [90, "In 2 hours"],
+  [24 * 60, "In 24 hours"],
+  [24 * 60 + 1, "In more than a day"],
+])("%d minutes ahead", (minutes, text) => {
+  const now = DateTime.now();
+  expect(getTimeUntilDateText(now.plus({ minutes }), now)).toBe(text);
+});
+
+test.each([
+  ["01T14:30", "01T18:00", "Today, 2:30 PM", "Same day, 6:00 PM", "Today, 2:30 PM ", "6:00 PM"],
+  [
+    ...["02T14:30", "02T18:00", "Tue, 3/2, 2:30 PM", "Same day, 6:00 PM"],
+    ...["Mar 2, 2:30 PM", "6:00 PM"],
+  ],
+  [
+    ...["01T14:30", "03T09:00", "Today, 2:30 PM", "Wed, 3/3, 9:00 AM"],
+    ...["Today, 2:30 PM ", "Mar 3, 9:00 AM"],
+  ],
+])("a stay from %s to %s", (from, to, checkInLine, checkOutLine, checkInText, checkOutText) => {
+  const checkIn = DateTime.fromISO(`2027-03-${from}`);
+  const checkOut = DateTime.fromISO(`2027-03-${to}`);
+  const texts = getCheckInAndOutDatesText(checkIn, checkOut);
+
+  expect(
+    [
+      checkInToString(checkIn),
+      checkOutToString(checkIn, checkOut),
+      texts.checkInText,
+      texts.checkOutText,
+    ].map(plain),
+  ).toEqual([checkInLine, checkOutLine, checkInText, checkOutText]);
+});
+
+test("a store's date is today when it is the traveller's date", () => {
+  const dates = ["2027-02-28T23:30", "2027-03-01T00:30", "2027-03-02T00:00"];
+  const inStore = dates.map((date) => DateTime.fromISO(date, { zone: "Pacific/Auckland" }));
+  expect(inStore.map(isTodayOnDevice)).toEqual([false, true, false]);
+});
+
+test("with a fixed check-in, the picker speaks of the pick-up alone", () => {
+  expect(getDateTimePickerStrings(true)).toMatchObject({
+    startLabel: "Pick-up",
+    startTimeLabel: "Select pick-up time",
+    endLabel: "",
+    submitButton: "Save",
+  });
+});
+
+test("a reservation's dates are read on the store's clock", () => {
+  const reservation = {
+    checkInDate: "2027-03-01T01:00:00Z",
+    checkedInAt: "2027-03-01T02:00:00Z",
+    checkOutDate: "2027-03-01T08:00:00Z",
+    checkedOutAt: null,
+    store: { city: { timezone: "Asia/Tokyo" } },
+  };
+  expect(getCheckedInAt(reservation).toFormat("HH:mm")).toBe("11:00");
+  expect(getCheckedOutAt(reservation).toFormat("HH:mm")).toBe("17:00");
+});
+
+test("check-in methods", () => {
+  expect(isManualCICO({ checkInMethod: "AUTO", store: { checkInMethod: "MANUAL" } })).toBe(false);
+  expect(isManualCICO({ store: { checkInMethod: "MANUAL" } })).toBe(true);
+  expect(isManualCICO({ checkInMethod: "MANUAL_CUSTOMER" })).toBe(false);
+  expect(
+    [undefined, "AUTO", "LOCKER_APP", "LOCKER_CUSTOMER"].map((m) => isLocker(m as never)),
+  ).toEqual([false, false, true, true]);
+});

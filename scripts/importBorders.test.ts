@@ -1,0 +1,43 @@
+import { ESLint, type Linter } from "eslint";
+
+import config from "../eslint.config.js";
+
+const wrong: [file: string, line: string][] = [
+  ["packages/utils/sleep.ts", 'import { useUser } from "@/features/booking";'],
+  ["api/hooks.ts", 'import { useUser } from "@/features/booking";'],
+  ["features/booking/index.ts", 'import { RootLayout } from "@/shell/RootLayout";'],
+  ["features/payments/index.ts", 'import { useUser } from "@/features/booking";'],
+  ["features/accounts/index.ts", 'import { useUser } from "@/features/booking/user/UserProvider";'],
+  ["shell/startUp.ts", 'import { startSandbox } from "@/sandbox/testing";'],
+  ["shell/startUp.ts", 'import texts from "@/locales/en-US/customer.json";'],
+  ["shell/startUp.ts", 'import analytics from "@segment/analytics-react-native";'],
+  ["packages/rn-components/Text.tsx", 'import { Title1 } from "./typography";'],
+  ["packages/utils/sleep.ts", 'import stripe from "@stripe/stripe-react-native";'],
+];
+
+const right: typeof wrong = [
+  ["features/accounts/index.ts", 'import { useUser } from "@/features/booking";'],
+  ["shell/startUp.ts", 'import { useUser } from "@/features/booking";'],
+  ["packages/analytics/analytics.ts", 'import analytics from "@segment/analytics-react-native";'],
+];
+
+const borders = ["import/no-restricted-paths", "import/no-cycle", "no-restricted-imports"];
+
+async function findBreaches([filePath, line]: (typeof wrong)[number]) {
+  // The rule's short cut for circles reads the files as they are saved, not the line under test.
+  const circles = { rules: { "import/no-cycle": ["error", { disableScc: true }] } } as const;
+  const eslint = new ESLint({
+    overrideConfigFile: true,
+    overrideConfig: [...config, circles] as Linter.Config[],
+  });
+  const [result] = await eslint.lintText(`${line}\n`, { filePath });
+  return result?.messages.filter(({ ruleId }) => ruleId && borders.includes(ruleId)) ?? [];
+}
+
+test("an import against the arrows, into a feature, in a circle or past a facade fails", async () => {
+  for (const example of wrong) {
+    const isRefused = (await findBreaches(example)).length > 0;
+    expect({ example, isRefused }).toEqual({ example, isRefused: true });
+  }
+  for (const example of right) expect(await findBreaches(example)).toEqual([]);
+}, 120_000);
