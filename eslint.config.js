@@ -101,6 +101,11 @@ module.exports = defineConfig([
     languageOptions: { globals: globals.node },
     rules: { "@typescript-eslint/no-require-imports": "off" },
   },
+  {
+    // A fixture hands its value over through a function that is called "use", too.
+    files: ["e2e/**"],
+    rules: { "react-hooks/rules-of-hooks": "off", "no-empty-pattern": "off" },
+  },
   ...Object.entries(vendors).map(([folder, allowed]) => ({
     files: [`${folder}/**`],
     rules: { "no-restricted-imports": vendorRule(allowed) },

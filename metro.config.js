@@ -1,3 +1,13 @@
 const { getDefaultConfig } = require("expo/metro-config");
 
-module.exports = getDefaultConfig(__dirname);
+const config = getDefaultConfig(__dirname);
+
+if (process.env.TARVIK_BARE_ROUTER) {
+  // What the app's start is measured against gets none of the app's own arrangements.
+  config.resolver.resolveRequest = (context, name, platform) =>
+    name === "./shell/firstRoutes"
+      ? { type: "empty" }
+      : context.resolveRequest(context, name, platform);
+}
+
+module.exports = config;

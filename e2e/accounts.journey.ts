@@ -104,10 +104,12 @@ test("a code that begins with a zero works", async ({ page, sandbox }) => {
 
 test("without a connection nothing typed is lost", async ({ page, sandbox }) => {
   await page.goto("/en/s/login");
-  await sandbox.control({ mishap: { operation: "AuthenticateWithEmail", action: "drop" } });
-  await askForCode(page);
-  await expect(page.getByRole("alert")).toHaveText("Something went wrong. Please try again.");
+  await page.getByLabel("E-mail").fill(EMAIL);
+  await page.context().setOffline(true);
+  await button(page, "Continue").click();
+  await expect(page.getByText("Something went wrong. Please try again.")).toBeVisible();
   await expect(page.getByLabel("E-mail")).toHaveValue(EMAIL);
+  await page.context().setOffline(false);
   await button(page, "Continue").click();
   await codeField(page).fill(await latestCodeOnceSent(page, sandbox));
   await expect(button(page, "Sign out")).toBeVisible();
@@ -205,7 +207,8 @@ test("a link with somebody's sign-in asks first and leaves no token behind", asy
 });
 
 test("unsubscribing tells a failure and can be tried again", async ({ page, sandbox }) => {
-  await sandbox.control({ mishap: { operation: "UnsubscribeNewsletter", action: "drop" } });
+  const mishap = { operation: "UnsubscribeNewsletter", action: "status", status: 503 } as const;
+  await sandbox.control({ mishap });
   await page.goto("/en/s/settings/newsletter-unsubscribe?email=ann@example.com");
   await button(page, "Try again").click();
   await expect(page.getByText("You've been unsubscribed")).toBeVisible();

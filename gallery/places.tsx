@@ -1,8 +1,11 @@
 import { Config } from "@tarvik/config/config";
 import { QueryCacheProvider } from "@tarvik/query-cache/QueryCacheProvider";
+import { Chip } from "@tarvik/rn-components/Chip";
+import { ListItemButton, ListItemText } from "@tarvik/rn-components/ListItem";
 import { ToastProvider } from "@tarvik/rn-components/ToastProvider";
 import { Caption } from "@tarvik/rn-components/typography";
 import { tw } from "@tarvik/theme/tw";
+import { useEffect, useState } from "react";
 import { View } from "react-native";
 
 import {
@@ -10,7 +13,11 @@ import {
   PlaceAutocomplete,
   PlaceListGeolocationButton,
   PlaceSearchProvider,
+  SearchProvider,
   usePlaceSearch,
+  useSearch,
+  useSearchActions,
+  useSearchFilters,
 } from "@/features/search";
 
 import { Case, Page } from "./_layout";
@@ -18,8 +25,48 @@ import { Case, Page } from "./_layout";
 const states = ["idle", "active", "loading"] as const;
 
 function Searched() {
-  const search = usePlaceSearch.useSearch();
-  return <Caption>{JSON.stringify(search, null, 1)}</Caption>;
+  const { searchResult } = usePlaceSearch.useSearch();
+  return <Caption>{JSON.stringify(searchResult)}</Caption>;
+}
+
+/** Stands in for the map: says where the camera would go. */
+function Stores() {
+  const { stores, loading, selectedStore, mapRef } = useSearch();
+  const { onMapReady, onPressStoreCard } = useSearchActions();
+  const { filters, setFilters } = useSearchFilters();
+  const [camera, setCamera] = useState<unknown>();
+
+  useEffect(() => {
+    mapRef.current = {
+      fitToCoordinates: setCamera,
+      getBounds: async () => undefined,
+      getZoom: async () => 11,
+    };
+    onMapReady();
+    // The page keeps its map as long as it is open.
+    // eslint-disable-next-line react-hooks/exhaustive-deps
+  }, []);
+
+  return (
+    <>
+      <Caption>{loading ? "Loading" : `${stores.length} stores`}</Caption>
+      <Caption>{JSON.stringify(camera)}</Caption>
+      <Chip isSelected={filters.openNow} onPress={() => setFilters({ openNow: !filters.openNow })}>
+        Open now
+      </Chip>
+      {stores.slice(0, 5).map((store, index) => (
+        <ListItemButton key={store.id} onPress={() => onPressStoreCard(store.id, index + 1)}>
+          <ListItemText
+            title={store.nickname}
+            text={`${store.formattedPrice}, ${store.distance} m`}
+          />
+          {store.id === selectedStore?.id && (
+            <Caption>{`${selectedStore.openingInfo.text} ${selectedStore.openingInfo.extra}`}</Caption>
+          )}
+        </ListItemButton>
+      ))}
+    </>
+  );
 }
 
 export default function PlacesPage() {
@@ -51,6 +98,11 @@ export default function PlacesPage() {
           </Case>
           <Case name="the place searched">
             <Searched />
+          </Case>
+          <Case name="SearchProvider">
+            <SearchProvider>
+              <Stores />
+            </SearchProvider>
           </Case>
         </Page>
       </QueryCacheProvider>

@@ -1,10 +1,10 @@
 import { type ReactNode, useMemo } from "react";
 import { useSafeAreaInsets } from "react-native-safe-area-context";
 
-import { AuthProvider } from "@/features/accounts";
-import { UserProvider, useUser } from "@/features/booking";
-import { PaymentPreferencesProvider } from "@/features/payments";
-import { PlaceSearchProvider } from "@/features/search";
+import { AuthProvider } from "@/features/accounts/AuthProvider";
+import { UserProvider, useUser } from "@/features/booking/user/UserProvider";
+import { PaymentPreferencesProvider } from "@/features/payments/PaymentPreferencesProvider";
+import { PlaceSearchProvider } from "@/features/search/places/PlaceSearchProvider";
 import { ImpersonateBanner } from "@tarvik/auth/ImpersonateBanner";
 import { Config } from "@tarvik/config/config";
 import { EnvVars } from "@tarvik/config/envVars";

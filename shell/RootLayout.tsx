@@ -1,7 +1,6 @@
 import { type ReactNode, useEffect, useState } from "react";
 import { Stack, useGlobalSearchParams } from "expo-router";
 import { StatusBar } from "expo-status-bar";
-import { GestureHandlerRootView } from "react-native-gesture-handler";
 
 import { ANONYMOUS_ID_QUERY_PARAM, useAnonymousId } from "@tarvik/analytics/anonymousId";
 import { Config } from "@tarvik/config/config";
@@ -24,12 +23,15 @@ import { tw } from "@tarvik/theme/tw";
 
 import { AppLoadingContext } from "./appLoading";
 import { AppProvider } from "./AppProvider";
+import { GestureRoot } from "./GestureRoot";
 import { useLoadConsentedResources } from "./services/useLoadConsentedResources";
 import { setUp } from "./setUp";
 import { startUp } from "./startUp";
 import { useRedirects } from "./useRedirects";
 
 setUp();
+// Runs while the first render is still being prepared, and once, however often the root mounts.
+const start = startUp();
 
 export function RootLayout() {
   return (
@@ -64,7 +66,7 @@ function CustomerApp({ children }: { children: ReactNode }) {
     <FullScreenLoadingWithSuspense>
       <DeviceContext />
       <StatusBar style="dark" />
-      <GestureHandlerRootView style={tw`flex-1`}>
+      <GestureRoot style={tw`flex-1`}>
         <IcuTranslatorProvider>
           <FullScreenLoadingWithSuspense>
             <ErrorBoundary cleanupSkipKeys={["useKioskStore"]}>
@@ -78,19 +80,16 @@ function CustomerApp({ children }: { children: ReactNode }) {
             </ErrorBoundary>
           </FullScreenLoadingWithSuspense>
         </IcuTranslatorProvider>
-      </GestureHandlerRootView>
+      </GestureRoot>
     </FullScreenLoadingWithSuspense>
   );
 }
 
-let start: Promise<void> | undefined;
-
-/** True until the start-up steps have ended; they run once, also when the root mounts again. */
+/** True until the start-up steps have ended. */
 function useStartUp() {
   const [loading, setLoading] = useState(true);
   useEffect(() => {
-    start ??= startUp();
-    void start.finally(() => setLoading(false));
+    void start.then(() => setLoading(false));
   }, []);
   return loading;
 }

@@ -1,5 +1,5 @@
 import { setDefaultTimezone } from "@tarvik/utils/timezone";
-import { setupPushNotifications } from "@/features/booking";
+import { setupPushNotifications } from "@/features/booking/user/pushNotifications";
 import { initInMemoryAuthToken } from "@tarvik/auth/authToken";
 import { Config, loadConfig } from "@tarvik/config/config";
 import { Datadog } from "@tarvik/datadog/datadog";

@@ -1,7 +1,7 @@
 import { AppRoute } from "@tarvik/navigation/appRoute";
 import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
 import { useRouteParams } from "@tarvik/navigation/useRouteParams";
-import { useCallback } from "react";
+import { useCallback, useEffect, useState } from "react";
 
 import { resolveReturnRoute } from "./returnRoute";
 
@@ -39,10 +39,14 @@ export function useReturn() {
     }
   }, [navigation, params]);
 
-  const forgetTokens = useCallback(
-    () => navigation.setParams(Object.fromEntries(TOKENS.map((key) => [key, undefined]))),
-    [navigation],
-  );
+  // A link can open the app here, before the address can be changed: the next render does it.
+  const [areTokensTaken, setAreTokensTaken] = useState(false);
+  const forgetTokens = useCallback(() => setAreTokensTaken(true), []);
+  const hasTokens = TOKENS.some((key) => params[key]);
+  useEffect(() => {
+    if (!areTokensTaken || !hasTokens) return;
+    navigation.setParams(Object.fromEntries(TOKENS.map((key) => [key, undefined])));
+  }, [areTokensTaken, hasTokens, navigation]);
 
   return { params, goBack, forgetTokens };
 }

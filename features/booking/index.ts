@@ -13,6 +13,7 @@ export { partnerAcquiredExceptions } from "./availability/partnerAcquiredExcepti
 export { settleStay } from "./availability/dateLimits";
 export { StoreErrorMessage } from "./availability/storeErrorMessage";
 export { useTimeLimits } from "./availability/useTimeLimits";
+export { useUnavailabilityStatus } from "./availability/useUnavailabilityStatus";
 export {
   checkInToString,
   checkOutToString,
@@ -44,3 +45,58 @@ export {
   getTranslatedProductDescription,
   getTranslatedProductName,
 } from "./products/productTexts";
+export type { Basket, BasketProduct } from "./basket/basket";
+export { getDefaultDates } from "./basket/basketDates";
+export { BasketManager } from "./basket/BasketManager";
+export { NEW_ON_TARVIK_DISCOUNT_CODE } from "./basket/referralCodes";
+export { ReferralsProvider, useReferrals } from "./basket/ReferralsProvider";
+export {
+  getBasket,
+  setBasket,
+  useBasket,
+  useBasketBags,
+  useBasketDates,
+  useBasketProducts,
+  useBasketValue,
+} from "./basket/useBasket";
+export { useBasketAnalyticsDataForSearch } from "./basket/useBasketAnalyticsDataForSearch";
+export { useBasketDatesWithTimezone } from "./basket/useBasketDatesWithTimezone";
+export { BookingProblem, STILL_PROCESSING } from "./checkout/bookingErrors";
+export type { Reservation } from "./checkout/bookingRoad";
+export { type CheckoutState, useCheckout } from "./checkout/checkoutContext";
+export { CheckoutProvider } from "./checkout/CheckoutProvider";
+export type { PaymentMethodEntry } from "./checkout/paymentMethodRules";
+export { pictureUri } from "./checkout/pictureUri";
+export type { BookArguments } from "./checkout/placeIntent";
+export { useAcceptsDirectPayments, usePaymentMethods } from "./checkout/usePaymentMethods";
+export { usePromoCodeStatus } from "./checkout/usePromoCodeStatus";
+export type { PriceQuote } from "./quote/priceQuote";
+export { usePriceQuote } from "./quote/PriceQuoteContext";
+export {
+  type ParsedStorageSpot,
+  parseStorageSpot,
+  parseStorageSpotLite,
+} from "./storageSpot/parseStorageSpot";
+export { StorageSpotProvider, useStorageSpot } from "./storageSpot/StorageSpotProvider";
+export { getDirectionsText, poiToString } from "./storageSpot/storeTexts";
+export { useProductsPayload } from "./storageSpot/useProductsPayload";
+export { useTranslatedNicknames } from "./storageSpot/useTranslatedNicknames";
+export { trackBags, trackCheckTimes } from "./tracking/basketTrackers";
+export {
+  trackPaymentInfoEntered,
+  trackPaymentInfoEnteredFailed,
+  trackStoreViewed,
+} from "./tracking/commerceTrackers";
+export { storeAnalyticsProperties } from "./tracking/storeAnalyticsProperties";
+export type { StoreAggregates } from "./nearby/aggregates";
+export { getDirections, getDirectionsForStore } from "./nearby/directions";
+export { DEFAULT_FILTERS, type SearchFilters } from "./nearby/searchFilters";
+export {
+  getRelevantHoliday,
+  getStorePlaceId,
+  isStoreNewOnTarvik,
+  isUPSStore,
+  UPS_STORE_TYPE,
+} from "./nearby/storeFacts";
+export { useFavoriteSpots } from "./nearby/useFavoriteSpots";
+export { useNearbyStores } from "./nearby/useNearbyStores";

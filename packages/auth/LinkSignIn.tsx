@@ -31,15 +31,19 @@ export function LinkSignIn({ routeParams, onTakeTokens, onLogin, children }: Pro
   const [isWorking, setIsWorking] = useState(false);
 
   const { accessToken, expiry } = routeParams;
+  const isOffered = Boolean(accessToken && expiry);
+  const [seen, setSeen] = useState<unknown>();
+  if (isOffered && seen !== accessToken) {
+    setSeen(accessToken);
+    setToken(readLinkToken(routeParams));
+  }
   const takeTokens = useEffectEvent(() => {
-    const offered = readLinkToken(routeParams);
-    setToken(offered);
-    if (!offered) toast.error(t("cmp.loginWithCodeForm.unexpectedCodeValidationError"));
+    if (!token) toast.error(t("cmp.loginWithCodeForm.unexpectedCodeValidationError"));
     onTakeTokens();
   });
   useEffect(() => {
-    if (accessToken && expiry) takeTokens();
-  }, [accessToken, expiry]);
+    if (isOffered) takeTokens();
+  }, [isOffered]);
 
   if (!token) return children;
 

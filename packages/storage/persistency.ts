@@ -5,7 +5,11 @@ import { secretStore } from "./sdk";
 
 export { PersistencyKeys };
 
-const SECRET_KEYS: string[] = [PersistencyKeys.AUTH_TOKEN_KEY, "reservation_nonces"];
+const SECRET_KEYS: string[] = [
+  PersistencyKeys.AUTH_TOKEN_KEY,
+  "reservation_nonces",
+  "unfinished_bookings",
+];
 const storeOf = (key: string) => (SECRET_KEYS.includes(key) ? secretStore : AsyncStorage);
 
 interface CookieAddress {

@@ -81,6 +81,7 @@ const QUICK_READS = 9;
 const SLOW_PAUSE_MS = 5000;
 /** Looks for a booking whose reply was lost: the back end may still be at it. */
 const LOOKS = 3;
+const TRIES = 3;
 
 /**
  * Takes a basket to a paid booking, one at a time. What was begun is remembered until its end
@@ -138,7 +139,7 @@ export function createBookingRoad({ sleep, now, report }: Environment) {
         await memory.keep(booking);
       }
       const { id, secret, nonce } = booking.reservation!;
-      const reservation = await readSurely(run, id);
+      const reservation = await patiently(run, () => read(run, id));
       if (nonce) run.keepNonce(reservation, nonce);
       if (reservation.status === "CONFIRMED") return arrive(run, booking, reservation);
       if (reservation.status !== "PROCESSING") {
@@ -155,7 +156,7 @@ export function createBookingRoad({ sleep, now, report }: Environment) {
   /** The booking of an earlier request whose reply never came. */
   async function findPlaced(run: Run, booking: UnfinishedBooking) {
     const { customer, args, sdk, memory } = run;
-    if (!customer.userId || customer.userId !== booking.userId) {
+    if (customer.userId === undefined || customer.userId !== booking.userId) {
       if (args.isDespiteUnfinished) return undefined;
       throw problem(run, BookingProblem.OutcomeUnknown);
     }
@@ -163,8 +164,9 @@ export function createBookingRoad({ sleep, now, report }: Environment) {
     // Whoever books the same stay twice on purpose has seen the first of them.
     const others = (await memory.list()).map(({ reservation }) => reservation?.id);
     for (let look = 1; ; look++) {
-      const { user } = await sdk.GetUserReservations({ storeId: booking.storeId });
-      stopIfLeft(run);
+      const { user } = await patiently(run, () =>
+        sdk.GetUserReservations({ storeId: booking.storeId }),
+      );
       const found = user?.reservations?.edges
         ?.map((edge) => edge?.node)
         .filter((node) => !!node && isBookingOf(node, stay) && !others.includes(node.id))
@@ -176,7 +178,8 @@ export function createBookingRoad({ sleep, now, report }: Environment) {
 
   async function place(run: Run): Promise<Placed> {
     const { order, args, sdk, memory, customer } = run;
-    if (!customer.userId && !args.shippingContact) throw new Error("Invalid shippingContact");
+    if (customer.userId === undefined && !args.shippingContact)
+      throw new Error("Invalid shippingContact");
     await checkPrice(run);
     const isConfirmable = Boolean(args.confirmPayment) || args.paymentMethod === "stripeReader";
     const booking: UnfinishedBooking = {
@@ -232,8 +235,9 @@ export function createBookingRoad({ sleep, now, report }: Environment) {
   /** The price on screen may be minutes old, and the customer's credits spent since. */
   async function checkPrice(run: Run) {
     const { order, args, sdk } = run;
-    const { generateStoragePriceQuote } = await sdk.GeneratePriceQuote(order.quoteRequest);
-    stopIfLeft(run);
+    const { generateStoragePriceQuote } = await patiently(run, () =>
+      sdk.GeneratePriceQuote(order.quoteRequest),
+    );
     const isShown = args.shownAmount === undefined || args.shownAmount === order.price.card;
     if (!isShown || !isEqual(priceOf(generateStoragePriceQuote), order.price)) {
       throw problem(run, BookingProblem.PriceChanged);
@@ -305,6 +309,21 @@ export function createBookingRoad({ sleep, now, report }: Environment) {
     throw failure;
   }
 
+  /** For reads, which do no harm twice. */
+  async function patiently<Answer>(run: Run, ask: () => Promise<Answer>): Promise<Answer> {
+    for (let tries = 1; ; tries++) {
+      try {
+        const answer = await ask();
+        stopIfLeft(run);
+        return answer;
+      } catch (error) {
+        stopIfLeft(run);
+        if (tries === TRIES || isRefusal(error)) throw error;
+        await sleep(READ_PAUSE_MS);
+      }
+    }
+  }
+
   function guard(look: () => void) {
     try {
       look();
@@ -340,12 +359,6 @@ function nameOf({ order, customer, args }: Run) {
 async function read({ sdk }: Run, id: string) {
   const { reservation } = await sdk.GetReservation({ id });
   if (!reservation) throw new Error("Invalid reservation");
-  return reservation;
-}
-
-async function readSurely(run: Run, id: string) {
-  const reservation = await read(run, id);
-  stopIfLeft(run);
   return reservation;
 }
 

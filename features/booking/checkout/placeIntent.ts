@@ -47,7 +47,7 @@ export interface PlacingSdk {
 }
 
 export interface Customer {
-  /** Absent for a guest. */
+  /** Absent for a guest, empty while a signed-in customer's profile hasn't loaded. */
   userId?: string;
   locale?: string;
 }
@@ -67,7 +67,7 @@ export async function placeIntent(
   const { locale } = customer;
   const common = { waiveServiceFee, paymentMethodId, paymentReceiver, reservationSource };
 
-  if (customer.userId) {
+  if (customer.userId !== undefined) {
     const input = { ...stay, ...common, locale, useCredits };
     const { placeReservationIntent } = await sdk.PlaceReservationIntent({ input });
     return checked(placeReservationIntent, "placeReservationIntent");

@@ -99,7 +99,9 @@ export function useNearbyStores({
         ? parseStorageSpot({ store, context })
         : parseStorageSpotLite({ store, isStoreOpenNow: isOpenNow(store) }),
     );
-  }, [data, context]);
+    // Prices are texts of the language.
+    // eslint-disable-next-line react-hooks/exhaustive-deps
+  }, [data, context, language]);
   const stores = useMemo(() => filterStores(found, filters), [found, filters]);
 
   useOnQueryResult(data, () => onSuccess?.({ aggregates: aggregateStores(found), stores: found }));

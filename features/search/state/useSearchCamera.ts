@@ -13,7 +13,7 @@ import {
   standardizeEdgePadding,
   STREET_ZOOM_LEVEL,
 } from "../map/camera";
-import type { PlaceSearch } from "../places/placeSearch";
+import { isInitialPlaceSearch, type PlaceSearch } from "../places/placeSearch";
 import type { SearchActions, SearchState } from "./searchContext";
 
 const preciseScopes = [GeocodingScope.Place, GeocodingScope.Street, GeocodingScope.Geolocation];
@@ -75,7 +75,8 @@ export function useSearchCamera({
   const { coordinates, scope, viewport } = searchResult;
 
   const fitMapToStore = useCallback<SearchActions["fitMapToStore"]>(
-    ({ coordinates: { latitude, longitude } = {} }, { edgePadding, animated = true } = {}) => {
+    (store, { edgePadding, animated = true } = {}) => {
+      const { latitude, longitude } = store.coordinates ?? {};
       if (typeof latitude !== "number" || typeof longitude !== "number") return;
       mapRef.current?.fitToCoordinates?.(
         coordinateToViewport({ latitude, longitude }, POI_ZOOM_LEVEL),
@@ -86,7 +87,7 @@ export function useSearchCamera({
   );
 
   useEffect(() => {
-    if (!isMapReady) return;
+    if (!isMapReady || isInitialPlaceSearch(search)) return;
     const { corners, isExact } = frameOf(search);
     const edgePadding = isExact ? standardizeEdgePadding() : margins.search;
     mapRef.current?.fitToCoordinates?.(corners, { edgePadding, animated: true });

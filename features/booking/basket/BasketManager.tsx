@@ -1,0 +1,95 @@
+import { useEffect, useLayoutEffect } from "react";
+
+import { Datadog } from "@tarvik/datadog/datadog";
+import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
+import { useRouteParams } from "@tarvik/navigation/useRouteParams";
+import { useIsScreenFocused } from "@tarvik/navigation/useScreenFocus";
+
+import { useLoyaltyProgram } from "../user/useUserCoupon";
+import { useUser } from "../user/UserProvider";
+import type { Basket } from "./basket";
+import { useSearchedPlace } from "./placeSearch";
+import { useReferrals } from "./ReferralsProvider";
+import { changedParams, toRouteParams } from "./toRouteParams";
+import { getBasket, rebuildBasket, setBasket, useBasketValue } from "./useBasket";
+import { useBasketAnalyticsDataForSearch } from "./useBasketAnalyticsDataForSearch";
+
+const MIRROR_DELAY_MS = 300;
+
+/**
+ * Carries the basket from screen to screen: builds it from the route when a screen opens, and
+ * writes each change back into that screen's route.
+ */
+export function BasketManager({ initialValue }: { initialValue?: Partial<Basket> }) {
+  useBasketFromRoute(initialValue);
+  useBasketInRoute();
+  useFirstPlaceSearch();
+  return null;
+}
+
+function useBasketFromRoute(initialValue?: Partial<Basket>) {
+  const { params } = useRouteParams();
+  const { user } = useUser();
+  const { relevantUserCoupon: userCoupon } = useLoyaltyProgram();
+  const codes = useReferrals();
+
+  // Before the screen is drawn and asks for the price of the former basket.
+  useLayoutEffect(() => {
+    const origin = {
+      params,
+      codes: { ...codes, coupon: getBasket().couponCode },
+      initialValue,
+      userId: user.id,
+      userCoupon,
+    };
+    setBasket(rebuildBasket(origin));
+    // The route builds the basket once; from then on the basket writes the route.
+    // eslint-disable-next-line react-hooks/exhaustive-deps
+  }, []);
+
+  const { referral: referralCode = "", rwgToken = "" } = codes;
+  useEffect(() => {
+    const basket = getBasket();
+    if (basket.referralCode === referralCode && basket.rwgToken === rwgToken) return;
+    setBasket({ referralCode, rwgToken });
+  }, [referralCode, rwgToken]);
+}
+
+function useBasketInRoute() {
+  const basket = useBasketValue();
+  const { query, scope, isInitial, isDefault } = useSearchedPlace();
+  const { params: route } = useRouteParams();
+  const { setParams } = useMainNavigation();
+  // Screens below in the stack are still mounted, but the current route is not theirs.
+  const isFocused = useIsScreenFocused();
+
+  useEffect(() => {
+    if (!isFocused) return;
+    const timer = setTimeout(() => {
+      const params = toRouteParams(basket, { query, scope, isInitial, isDefault });
+      const changed = changedParams(params, route);
+      if (Object.keys(changed).length === 0) return;
+      void Datadog.addSessionContext("basket", params);
+      void Datadog.addAction("[Basket] syncing context with query params", { params });
+      setParams(changed);
+    }, MIRROR_DELAY_MS);
+    return () => clearTimeout(timer);
+  }, [basket, query, scope, isInitial, isDefault, route, setParams, isFocused]);
+}
+
+function useFirstPlaceSearch() {
+  const { params } = useRouteParams();
+  const { isInitial, initLocationSearch } = useSearchedPlace();
+  const analyticsData = useBasketAnalyticsDataForSearch();
+  const query = typeof params.query === "string" ? params.query : undefined;
+
+  useEffect(() => {
+    if (!isInitial) return;
+    // What went wrong is told where the search happens.
+    initLocationSearch?.({
+      query,
+      analyticsData,
+      shouldAskForGeolocationPermissions: false,
+    }).catch(() => {});
+  }, [isInitial, initLocationSearch, query, analyticsData]);
+}

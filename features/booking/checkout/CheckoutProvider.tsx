@@ -1,0 +1,119 @@
+import { type PropsWithChildren, useCallback, useEffect, useMemo, useRef, useState } from "react";
+
+import { CouponStatus } from "@/api/enums";
+import { useChargeStore } from "@/features/payments";
+import { Analytics } from "@tarvik/analytics/analytics";
+import { CouponEvents } from "@tarvik/analytics/events";
+import { getQueryErrorMessage } from "@tarvik/utils/getQueryErrorMessage";
+
+import { PriceQuoteContext } from "../quote/PriceQuoteContext";
+import { isFree, parsePriceQuote, type PriceQuote } from "../quote/priceQuote";
+import { useGeneratePriceQuote } from "../quote/useGeneratePriceQuote";
+import { useUser } from "../user/UserProvider";
+import { bookingRoad } from "./appBookingRoad";
+import type { Reservation } from "./bookingRoad";
+import { CheckoutContext, type CheckoutState, type CheckoutValue } from "./checkoutContext";
+import type { BookArguments } from "./placeIntent";
+import { useBook } from "./useBook";
+
+const initialState: CheckoutState = {
+  reservation: undefined,
+  reservationError: undefined,
+  isReady: false,
+  loading: true,
+  isDelayed: false,
+};
+
+/** Knows the basket's price and books it. Stands inside the store's provider. */
+export function CheckoutProvider({ children }: PropsWithChildren) {
+  const { loading: isUserLoading } = useUser();
+  const { data: quote, request, isAwaited, error } = useGeneratePriceQuote();
+  const priceQuote = useMemo(() => parsePriceQuote(quote), [quote]);
+  useWalletCharge(priceQuote);
+  useCouponEvents(priceQuote);
+
+  const [state, setCheckout] = useState(initialState);
+  const [isBooking, setIsBooking] = useState(false);
+  const running = useRef<Promise<Reservation>>(undefined);
+
+  const price = { request, quote: isAwaited ? undefined : quote };
+  const begin = useBook(price, ({ reservation, error, isDelayed = false }) =>
+    setCheckout((current) => ({
+      ...current,
+      reservation,
+      reservationError: error && (error.localizedMessage || error.message),
+      isDelayed,
+    })),
+  );
+  const latestBegin = useRef(begin);
+  useEffect(() => {
+    latestBegin.current = begin;
+  });
+
+  const book = useCallback(async (args: BookArguments) => {
+    const booking = latestBegin.current(args);
+    running.current = booking;
+    setIsBooking(true);
+    try {
+      return await booking;
+    } finally {
+      if (running.current === booking) {
+        running.current = undefined;
+        setIsBooking(false);
+      }
+    }
+  }, []);
+
+  const leave = useCallback(() => {
+    bookingRoad.leave(running.current);
+    running.current = undefined;
+  }, []);
+  useEffect(() => leave, [leave]);
+
+  const resetCheckout = useCallback(() => {
+    leave();
+    setIsBooking(false);
+    setCheckout(initialState);
+  }, [leave]);
+
+  const isReady = !isUserLoading && !isAwaited && priceQuote !== undefined;
+  const loading = isBooking || isAwaited;
+  const isReservationFree = isFree(quote);
+  const value = useMemo<CheckoutValue>(
+    () => ({
+      checkout: { ...state, isReady, loading },
+      isReservationFree,
+      setCheckout,
+      resetCheckout,
+      book,
+    }),
+    [state, isReady, loading, isReservationFree, resetCheckout, book],
+  );
+  const message = error ? getQueryErrorMessage(error) : undefined;
+  const quoteValue = useMemo(() => ({ priceQuote, error: message }), [priceQuote, message]);
+
+  return (
+    <CheckoutContext value={value}>
+      <PriceQuoteContext value={quoteValue}>{children}</PriceQuoteContext>
+    </CheckoutContext>
+  );
+}
+
+function useWalletCharge(priceQuote: PriceQuote | undefined) {
+  useEffect(() => {
+    if (!priceQuote) return;
+    const { totalToPayWithCard: amount, currency } = priceQuote;
+    useChargeStore.getState().setCharge({ label: "Tarvik Luggage Storage", amount, currency });
+  }, [priceQuote]);
+}
+
+function useCouponEvents(priceQuote: PriceQuote | undefined) {
+  const coupon = priceQuote?.coupon;
+  useEffect(() => {
+    if (!coupon?.code) return;
+    const { code, status } = coupon;
+    if (status === CouponStatus.Valid) {
+      Analytics.track(CouponEvents.CouponApplied, { coupon_id: code });
+    } else Analytics.track(CouponEvents.CouponDenied, { coupon_id: code, reason: status });
+  }, [coupon]);
+}

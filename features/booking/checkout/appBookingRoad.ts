@@ -1,0 +1,29 @@
+import { Datadog } from "@tarvik/datadog/datadog";
+import { Persistency } from "@tarvik/storage/persistency";
+import { sleep } from "@tarvik/utils/sleep";
+
+import { createBookingRoad } from "./bookingRoad";
+import { createUnfinishedBookings } from "./unfinishedBookings";
+
+const KEY = "unfinished_bookings";
+
+const report = (error: unknown) => void Datadog.addError(error);
+
+/** One for the whole app: two screens must not book side by side. */
+export const bookingRoad = createBookingRoad({ sleep, now: Date.now, report });
+
+export const unfinishedBookings = createUnfinishedBookings({
+  read: () => Persistency.getItem(KEY),
+  write: (text) => Persistency.setItem(KEY, text),
+  now: Date.now,
+  report,
+});
+
+/** For a device that many people use: nothing of one customer is left for the next. */
+export const forgetfulBookings = () =>
+  createUnfinishedBookings({
+    read: async () => null,
+    write: async () => {},
+    now: Date.now,
+    report,
+  });

@@ -1,0 +1,18 @@
+import type { ShippingContact } from "@/features/payments";
+import { Datadog } from "@tarvik/datadog/datadog";
+import { getMessengerDeviceId } from "@tarvik/intercom/deviceId";
+import { Intercom } from "@tarvik/intercom/intercom";
+
+/**
+ * Lets the support know whose booking a guest writes about. The device's own id is used, never
+ * an account's: anybody can type somebody else's address.
+ */
+export async function signGuestIn(reservationId: string, contact: ShippingContact) {
+  const { email, firstName, lastName } = contact;
+  await Intercom.loginUserWithUserAttributes({
+    userId: await getMessengerDeviceId(),
+    email,
+    name: `${firstName} ${lastName}`,
+    customAttributes: { datadogSessionId: Datadog.getSessionId() ?? "", reservationId },
+  });
+}

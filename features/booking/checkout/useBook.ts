@@ -1,0 +1,127 @@
+import { useQueryClient } from "@tanstack/react-query";
+
+import { ReservationSource } from "@/api/enums";
+import {
+  useGeneratePriceQuoteQuery,
+  usePlaceGuestReservationIntentMutation,
+  usePlaceReservationIntentMutation,
+  useTarvikSdk,
+} from "@/api/hooks";
+import { useReservationNonces } from "@/api/nonces/useReservationNonces";
+import { useAuth } from "@tarvik/auth/useAuth";
+import { Datadog } from "@tarvik/datadog/datadog";
+import { getCurrentLocale } from "@tarvik/i18n/appTranslator";
+import { useKioskStore } from "@tarvik/kiosk/useKioskStore";
+import { useRouteParams } from "@tarvik/navigation/useRouteParams";
+
+import { getBasket } from "../basket/useBasket";
+import { useIsFavoriteStore } from "../device/useFavoriteStores";
+import { useSearchHistory } from "../device/useSearchHistory";
+import { acceptedCoupon } from "../quote/priceQuote";
+import { useStorageSpot } from "../storageSpot/StorageSpotProvider";
+import {
+  trackOrderCompleted,
+  trackOrderFailed,
+  trackRwgConversion,
+} from "../tracking/commerceTrackers";
+import { useUser } from "../user/UserProvider";
+import { bookingRoad, forgetfulBookings, unfinishedBookings } from "./appBookingRoad";
+import type { BookingProgress, BookingSdk, Reservation } from "./bookingRoad";
+import { type PriceOnHand, toOrder } from "./order";
+import type { BookArguments } from "./placeIntent";
+import { signGuestIn } from "./signGuestIn";
+
+/** Hands the booking road what it needs of the app at the moment of the press. */
+export function useBook(price: PriceOnHand, onProgress: (progress: BookingProgress) => void) {
+  const store = useStorageSpot();
+  const { user, loadUserProfile } = useUser();
+  const { authenticated } = useAuth();
+  const { params } = useRouteParams();
+  const { setNonce } = useReservationNonces();
+  const isFavorite = useIsFavoriteStore();
+  const searches = useSearchHistory.useSearchHistoryList();
+  const queryClient = useQueryClient();
+  const sdk = useBookingSdk();
+
+  return function book(args: BookArguments): Promise<Reservation> {
+    const basket = getBasket();
+    const isKiosk = useKioskStore.getState().enabled;
+    const isGuest = !authenticated || Boolean(args.skipAuthentication);
+    const { quote } = price;
+    if (!store) {
+      return Promise.reject(new Error("Trying to make a booking without storage spot data"));
+    }
+    return bookingRoad.book({
+      order: toOrder(basket, store, price),
+      customer: {
+        userId: isGuest ? undefined : (user.id ?? ""),
+        locale: getCurrentLocale()?.locale,
+      },
+      args,
+      sdk,
+      memory: isKiosk || args.skipAuthentication ? forgetfulBookings() : unfinishedBookings,
+      keepNonce(reservation, nonce) {
+        if (!isKiosk) setNonce(reservation, nonce);
+      },
+      onProgress,
+      onPlaced({ reservation }) {
+        const { shippingContact, skipAuthentication } = args;
+        if (!isGuest || skipAuthentication || !shippingContact) return;
+        signGuestIn(reservation.id, shippingContact).catch((error) => Datadog.addError(error));
+      },
+      onConfirmed(reservation, { firstBooking }) {
+        trackOrderCompleted({
+          user,
+          reservation,
+          priceQuote: quote,
+          couponCodeApplied: acceptedCoupon(quote),
+          paymentMethod: args.paymentMethod,
+          waivedFee: basket.waiveServiceFee,
+          usedCredits: basket.useTarvikCredits,
+          firstBooking,
+          referral: basket.referralCode,
+          rebook: params.rebook === true,
+          isWalkIn: reservation.reservationSource === ReservationSource.WalkIn,
+          isFavorite: isFavorite(reservation.store?.id ?? ""),
+          store,
+          isDefaultBags: !basket.hasChangedBags,
+          isDefaultDates: !basket.hasChangedDates,
+          isDefaultDatesFromStoreHours: basket.hasDefaultDatesFromStoreHours,
+          billingDetails: args.shippingContact,
+          searchHistoryList: searches.length,
+        });
+        trackRwgConversion(basket.rwgToken);
+        loadUserProfile().catch(() => {});
+        void queryClient.invalidateQueries({ queryKey: ["GetUserReservations"] });
+        // Credits and coupons may be spent now: the next checkout asks anew.
+        void queryClient.invalidateQueries({
+          queryKey: ["GeneratePriceQuote"],
+          refetchType: "none",
+        });
+      },
+      onFailed(error) {
+        trackOrderFailed(error, quote?.couponStatus ?? undefined);
+        void queryClient.invalidateQueries({ queryKey: ["GeneratePriceQuote"] });
+      },
+    });
+  };
+}
+
+function useBookingSdk(): BookingSdk {
+  const queryClient = useQueryClient();
+  const sdk = useTarvikSdk();
+  const placeForUser = usePlaceReservationIntentMutation().mutateAsync;
+  const placeForGuest = usePlaceGuestReservationIntentMutation().mutateAsync;
+  return {
+    PlaceReservationIntent: placeForUser,
+    PlaceGuestReservationIntent: placeForGuest,
+    GetReservation: sdk.GetReservation,
+    GetUserReservations: sdk.GetUserReservations,
+    async GeneratePriceQuote(variables) {
+      const reply = await sdk.GeneratePriceQuote(variables);
+      // When the price has changed, the screen shows the new one at once.
+      queryClient.setQueryData(useGeneratePriceQuoteQuery.getKey(variables), reply);
+      return reply;
+    },
+  };
+}

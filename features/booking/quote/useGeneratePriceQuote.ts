@@ -1,0 +1,37 @@
+import { keepPreviousData } from "@tanstack/react-query";
+import { useEffect } from "react";
+
+import { useGeneratePriceQuoteQuery } from "@/api/hooks";
+
+import { useBasketValue } from "../basket/useBasket";
+import { useStorageSpot } from "../storageSpot/StorageSpotProvider";
+import { trackPriceQuote } from "../tracking/commerceTrackers";
+import { toQuoteRequest } from "./quoteRequest";
+
+const FIVE_MINUTES = 300_000;
+
+/** Asks the back end what the basket costs at the current store. */
+export function useGeneratePriceQuote() {
+  const store = useStorageSpot();
+  const request = toQuoteRequest(useBasketValue(), store);
+  const query = useGeneratePriceQuoteQuery(request, {
+    enabled: Boolean(store),
+    staleTime: FIVE_MINUTES,
+    gcTime: FIVE_MINUTES,
+    placeholderData: keepPreviousData,
+    select: (data) => data.generateStoragePriceQuote,
+  });
+  const { data: priceQuote, error, isPlaceholderData, isPending } = query;
+
+  useEffect(() => {
+    if (isPlaceholderData) return;
+    trackPriceQuote({ priceQuote, store, error });
+  }, [priceQuote, store, error, isPlaceholderData]);
+
+  return {
+    ...query,
+    request,
+    /** The price of this very basket is still on its way. */
+    isAwaited: Boolean(store) && (isPending || isPlaceholderData),
+  };
+}

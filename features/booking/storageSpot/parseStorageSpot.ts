@@ -1,0 +1,103 @@
+import type * as Api from "@/api/generated/types";
+import { formatStripeAmount } from "@tarvik/i18n/currency";
+import { getOpeningInfo, isOpenNow, type OpeningInfo } from "@tarvik/opening-hours/openingInfo";
+import {
+  type DisplayStatus,
+  displayStatusToOpeningStatus,
+  OpeningStatus,
+} from "@tarvik/opening-hours/openingStatus";
+import {
+  filterAndSortTags,
+  isHighlyRatedTag,
+  StoreTagType,
+  type ValidStoreTag,
+} from "@tarvik/stores/storeTags";
+import type { DateTime } from "@tarvik/utils/dateTime";
+
+/** A store as any of the queries brings it. */
+export type ServerStorageSpot = Api.BaseStorageSpotFragment &
+  Partial<
+    Api.WithCityFragment &
+      Api.WithDistanceFragment &
+      Api.WithOpeningHoursFragment &
+      Api.WithCoordinatesFragment &
+      Api.WithRatingsFragment &
+      Api.WithTagsFragment &
+      Api.WithServicesFragment &
+      Api.WithCheckInInfoFragment &
+      Api.WithThumbnailFragment &
+      Api.WithGmbFragment &
+      Api.WithProductImagesFragment &
+      Api.WithMaxDaysFragment &
+      Api.WithDirectionsFragment &
+      Api.WithPartnershipFragment &
+      Api.WithExcludedReservationSourcesFragment &
+      Api.WithKioskImageFragment
+  >;
+
+export interface ParsedStorageSpot extends Omit<
+  ServerStorageSpot,
+  "distance" | "tags" | "thumbnail"
+> {
+  /** In metres. */
+  distance: number;
+  currency: string | undefined;
+  formattedPrice: string;
+  formattedLowestPrice: string;
+  /** Those that screens can show, most important first. */
+  tags: ValidStoreTag[];
+  rawTagKeys: string[];
+  hasTarvikPremiumStatus: boolean;
+  isHighlyRatedStore: boolean;
+  isStoreOpen: boolean;
+  /** Only the status after a light parse. */
+  openingInfo: Partial<OpeningInfo>;
+  isLocker: boolean;
+  thumbnail: { externalId?: string | null } | null;
+}
+
+/** Cheap enough for a list of hundreds: without the opening hours on certain dates. */
+export function parseStorageSpotLite({
+  store,
+  isStoreOpenNow,
+}: {
+  store: ServerStorageSpot;
+  isStoreOpenNow: boolean;
+}): ParsedStorageSpot {
+  const tags = filterAndSortTags(store.tags);
+  const hasTag = (key: StoreTagType) => tags.some((tag) => tag.key === key);
+  const currency = store.city?.currency ?? undefined;
+  return {
+    ...store,
+    distance: store.distance || 0,
+    currency,
+    formattedPrice: formatStripeAmount(store.price ?? 0, currency),
+    formattedLowestPrice: formatStripeAmount(store.lowestPrice ?? 0, currency),
+    tags,
+    rawTagKeys: (store.tags ?? []).flatMap((tag) => tag?.key ?? []),
+    hasTarvikPremiumStatus: hasTag(StoreTagType.LoyaltyProgramLevel3),
+    isHighlyRatedStore: tags.some(({ key }) => isHighlyRatedTag(key)),
+    isStoreOpen: isStoreOpenNow,
+    openingInfo: {
+      status: hasTag(StoreTagType.OpenAllTime)
+        ? OpeningStatus.Open24
+        : displayStatusToOpeningStatus[store.displayStatus as DisplayStatus],
+    },
+    isLocker: store.type === "Locker",
+    thumbnail: store.thumbnail ? { externalId: store.thumbnail.externalId } : null,
+  };
+}
+
+export function parseStorageSpot({
+  store,
+  context: { checkIn, checkOut },
+}: {
+  store: ServerStorageSpot;
+  context: { checkIn?: DateTime; checkOut?: DateTime };
+}): ParsedStorageSpot {
+  const isStoreOpenNow = isOpenNow(store);
+  return {
+    ...parseStorageSpotLite({ store, isStoreOpenNow }),
+    openingInfo: getOpeningInfo(store, checkIn, checkOut, isStoreOpenNow),
+  };
+}

@@ -1,0 +1,16 @@
+import { useCallback } from "react";
+
+import { useBasketProducts } from "../basket/useBasket";
+import { productsOfStore } from "../quote/quoteRequest";
+import { useStorageSpot } from "./StorageSpotProvider";
+
+/** What of the basket the current store takes. */
+export function useProductsPayload() {
+  const store = useStorageSpot();
+  const products = useBasketProducts();
+  const filterProductsForStore = useCallback(
+    () => ({ products: productsOfStore(products, store) }),
+    [products, store],
+  );
+  return { filterProductsForStore };
+}

@@ -1,0 +1,23 @@
+import { revertStripeAmount } from "@tarvik/i18n/currency";
+
+import type { ParsedStorageSpot } from "../storageSpot/parseStorageSpot";
+
+/** What every event about a store tells of it. */
+export function storeAnalyticsProperties(store: ParsedStorageSpot) {
+  const { id, name, distance, coordinates, displayStatus, openingInfo, city, price } = store;
+  return {
+    id,
+    name,
+    distance,
+    coordinates,
+    displayStatus,
+    openingStatus: openingInfo.status,
+    storeCityId: city?.id,
+    storeCityName: city?.name,
+    storeCountryName: city?.country,
+    storePricePerBag: revertStripeAmount(price ?? 0),
+    storeCurrency: store.currency,
+    storeName: name,
+    partnerTier: store.rawTagKeys.find((key) => key.startsWith("loyalty_program")),
+  };
+}

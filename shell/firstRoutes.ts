@@ -1,0 +1,2 @@
+// Only browsers load a route's code when it opens.
+export {};
