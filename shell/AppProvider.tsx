@@ -24,6 +24,7 @@ import { FullScreenLoadingWithSuspense } from "@tarvik/rn-app/ScreenLoader";
 import { NoConnectionToast } from "@tarvik/rn-components/NoConnectionToast";
 import { ToastProvider } from "@tarvik/rn-components/ToastProvider";
 
+import { AfterFirstScreen } from "./AfterFirstScreen";
 import { UserDataAnalytics } from "./UserDataAnalytics";
 
 /** Everything that screens find above them. An inner provider may use the ones around it. */
@@ -52,8 +53,10 @@ export function AppProvider({ children }: { children: ReactNode }) {
                     <PusherProviderWrapper>
                       <FeatureFlagsManager />
                       <FullScreenLoadingWithSuspense>{children}</FullScreenLoadingWithSuspense>
-                      <UserDataAnalytics />
-                      <MonitorFeatureFlags />
+                      <AfterFirstScreen>
+                        <UserDataAnalytics />
+                        <MonitorFeatureFlags />
+                      </AfterFirstScreen>
                     </PusherProviderWrapper>
                   </UserProvider>
                 </AuthProvider>

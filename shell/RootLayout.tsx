@@ -21,6 +21,7 @@ import { storesRestored } from "@tarvik/storage/createZustandStore";
 import { DeviceContext } from "@tarvik/theme/DeviceContext";
 import { tw } from "@tarvik/theme/tw";
 
+import { AfterFirstScreen } from "./AfterFirstScreen";
 import { AppLoadingContext } from "./appLoading";
 import { AppProvider } from "./AppProvider";
 import { GestureRoot } from "./GestureRoot";
@@ -31,7 +32,10 @@ import { useRedirects } from "./useRedirects";
 
 setUp();
 // Runs while the first render is still being prepared, and once, however often the root mounts.
-const start = startUp();
+let isStarted = false;
+const start = startUp().then(() => {
+  isStarted = true;
+});
 
 export function RootLayout() {
   return (
@@ -87,7 +91,7 @@ function CustomerApp({ children }: { children: ReactNode }) {
 
 /** True until the start-up steps have ended. */
 function useStartUp() {
-  const [loading, setLoading] = useState(true);
+  const [loading, setLoading] = useState(!isStarted);
   useEffect(() => {
     void start.then(() => setLoading(false));
   }, []);
@@ -95,15 +99,22 @@ function useStartUp() {
 }
 
 function App({ children }: { children: ReactNode }) {
-  useLoadConsentedResources();
   return (
     <>
       <AppUpdateAlert />
       <DocumentHead />
       {children}
-      <CookiesConsent config={Config.segment} />
+      <AfterFirstScreen>
+        <ConsentedResources />
+        <CookiesConsent config={Config.segment} />
+      </AfterFirstScreen>
     </>
   );
+}
+
+function ConsentedResources() {
+  useLoadConsentedResources();
+  return null;
 }
 
 function AppUpdateAlert() {

@@ -1,4 +1,5 @@
 import { View } from "react-native";
+import { SafeAreaView } from "react-native-safe-area-context";
 
 import { useUser } from "@/features/booking";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
@@ -10,6 +11,7 @@ import { LoadFailed } from "@tarvik/rn-app/LoadFailed";
 import { ScreenLoader } from "@tarvik/rn-app/ScreenLoader";
 import { useGetRegistrationErrorMessage } from "@tarvik/rn-app/useGetRegistrationErrorMessage";
 import { KeyboardSafeView } from "@tarvik/rn-components/KeyboardSafeView";
+import { ScreenHeader } from "@tarvik/rn-components/ScreenHeader";
 import { tw } from "@tarvik/theme/tw";
 
 import { authRequired } from "./authRequired";
@@ -23,9 +25,12 @@ function EditProfile() {
   // An empty form would pass for the profile and could be saved over it.
   if (!user.id) {
     return (
-      <View style={tw`flex-1 justify-center bg-white`}>
-        {loading ? <ScreenLoader /> : <LoadFailed onRetry={loadUserProfile} />}
-      </View>
+      <SafeAreaView style={tw`flex-1 bg-white`}>
+        <ScreenHeader title={t("screen.editProfile.editProfile")} onGoBack={onGoBack} />
+        <View style={tw`flex-1 justify-center`}>
+          {loading ? <ScreenLoader /> : <LoadFailed onRetry={loadUserProfile} />}
+        </View>
+      </SafeAreaView>
     );
   }
 

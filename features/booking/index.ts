@@ -63,6 +63,7 @@ export { useBasketAnalyticsDataForSearch } from "./basket/useBasketAnalyticsData
 export { useBasketDatesWithTimezone } from "./basket/useBasketDatesWithTimezone";
 export { BookingProblem, STILL_PROCESSING } from "./checkout/bookingErrors";
 export type { Reservation } from "./checkout/bookingRoad";
+export { getBookingProblemText } from "./checkout/getBookingProblemText";
 export { type CheckoutState, useCheckout } from "./checkout/checkoutContext";
 export { CheckoutProvider } from "./checkout/CheckoutProvider";
 export type { PaymentMethodEntry } from "./checkout/paymentMethodRules";
@@ -70,7 +71,9 @@ export { pictureUri } from "./checkout/pictureUri";
 export type { BookArguments } from "./checkout/placeIntent";
 export { useAcceptsDirectPayments, usePaymentMethods } from "./checkout/usePaymentMethods";
 export { usePromoCodeStatus } from "./checkout/usePromoCodeStatus";
-export type { PriceQuote } from "./quote/priceQuote";
+export { toRouteParams } from "./basket/toRouteParams";
+export { parsePriceQuote, type PriceQuote } from "./quote/priceQuote";
+export { toQuoteRequest } from "./quote/quoteRequest";
 export { usePriceQuote } from "./quote/PriceQuoteContext";
 export {
   type ParsedStorageSpot,

@@ -19,6 +19,8 @@ export interface WalletHandOff {
   paymentMethodName: typeof PaymentMethods.GooglePay;
   confirmPayment: ConfirmPayment;
   cancelPayment: () => Promise<void>;
+  /** What the sheet has shown, in hundredths of the currency's unit: no other amount is agreed. */
+  shownAmount: number;
 }
 
 export interface StripePaymentRequestButtonProps {
@@ -110,6 +112,7 @@ export const StripePaymentRequestButton = memo(function StripePaymentRequestButt
       paymentMethodName: method,
       confirmPayment: (clientSecret) => confirmPayment(getSdk, { clientSecret, id, method }),
       cancelPayment: () => service.dismissWallet(),
+      shownAmount: charge.amount,
     });
   }
 

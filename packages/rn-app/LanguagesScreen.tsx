@@ -59,7 +59,7 @@ export function LanguagesScreen({ locales, onGoBack, onSelectLocale = setLocale 
           return (
             <ListItemButton
               accessibilityRole="radio"
-              accessibilityState={{ checked: isSelected }}
+              aria-checked={isSelected}
               onPress={() => setSelected(item.value)}
               style={tw`px-5`}
             >

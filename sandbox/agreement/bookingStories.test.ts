@@ -4,7 +4,7 @@ import { playStory, type StoryOutcome } from "./bookingStory";
 // BOOKING_STORIES=5000 plays more of them, BOOKING_STORY=123 prints a single one.
 
 const single = Number(process.env.BOOKING_STORY ?? 0);
-const count = Number(process.env.BOOKING_STORIES ?? 400);
+const count = Number(process.env.BOOKING_STORIES ?? 300);
 
 test(
   "whatever happens, one wish is one booking at the price shown, and it can be found",

@@ -4,7 +4,7 @@ import { getSdk } from "@/api/client/getSdk";
 import { ClientError } from "@/api/client/graphQLClient";
 import type { ProductType } from "@/api/enums";
 import type { Basket } from "@/features/booking/basket/basket";
-import { BookingProblem, STILL_PROCESSING } from "@/features/booking/checkout/bookingErrors";
+import { BookingProblem } from "@/features/booking/checkout/bookingErrors";
 import {
   type BookingProgress,
   type BookingRequest,

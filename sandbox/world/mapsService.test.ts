@@ -10,6 +10,7 @@ test.each([
   ["gare nord par", "Gare du Nord", "Paris, France"],
   ["東京", "Tokyo", "Japan"],
   ["new york", "New York", "NY, USA"],
+  ["London, GB", "London", "UK"],
 ])("typing %s suggests %s", (input, title, subtitle) => {
   expect(firstPrediction(input)).toEqual({ main_text: title, secondary_text: subtitle });
 });

@@ -112,7 +112,7 @@ function cityEntry(city: CityFacts): Entry {
     coordinates: city.coordinates,
     reach: 9_000,
     names: [city.name, city.nameJa ?? "", ...city.aliases].map(fold).filter(Boolean),
-    context: fold(`${region} ${countryNames.of(city.country)}`),
+    context: fold([region, countryNames.of(city.country), city.country].join(" ")),
     weight: city.hasStores ? 10 : 5,
   };
 }

@@ -5,7 +5,6 @@ import type {
   GetUserReservationsQuery,
 } from "@/api/generated/types";
 import type { CheckoutError } from "@/features/payments";
-import { DateTime, toISO } from "@tarvik/utils/dateTime";
 import { getQueryErrorMessage, isQueryError } from "@tarvik/utils/getQueryErrorMessage";
 import { IgnorableError } from "@tarvik/utils/IgnorableError";
 
@@ -17,7 +16,9 @@ import {
   STILL_PROCESSING,
   toCheckoutError,
 } from "./bookingErrors";
+import { isBookingOf } from "./isBookingOf";
 import { isEqual, type Order, priceOf } from "./order";
+import { payAtReader } from "./payAtReader";
 import {
   type BookArguments,
   type Customer,
@@ -335,8 +336,6 @@ export function createBookingRoad({ sleep, now, report }: Environment) {
   return { book, leave };
 }
 
-export type BookingRoad = ReturnType<typeof createBookingRoad>;
-
 function stopIfLeft({ isLeft }: Run) {
   if (isLeft) throw new BookingLeftError();
 }
@@ -362,41 +361,6 @@ async function read({ sdk }: Run, id: string) {
   return reservation;
 }
 
-type UserReservation = NonNullable<
-  NonNullable<
-    NonNullable<
-      NonNullable<NonNullable<GetUserReservationsQuery["user"]>["reservations"]>["edges"]
-    >[number]
-  >["node"]
->;
-
-function isBookingOf(reservation: UserReservation, stay: Order["stay"]) {
-  const { status, checkInDate, checkOutDate, store, bags } = reservation;
-  const atStore = (text: string | null | undefined) =>
-    toISO(DateTime.fromISO(text ?? "", { zone: store?.city?.timezone ?? undefined }));
-  const wanted = (stay.products ?? []).reduce((sum, { quantity }) => sum + quantity, 0);
-  return (
-    (status === "PROCESSING" || status === "CONFIRMED") &&
-    atStore(checkInDate) === stay.checkInDate &&
-    atStore(checkOutDate) === stay.checkOutDate &&
-    bags === wanted
-  );
-}
-
 /** The issuer or the customer has said no; after any other failure money may have been taken. */
 const isCardRefused = ({ declineCode, type, code }: CheckoutError) =>
   Boolean(declineCode) || type === "card_error" || code === "Canceled";
-
-async function payAtReader(args: BookArguments, secret: string | null | undefined) {
-  const { retrievePaymentIntent, collectPaymentMethod, confirmPaymentIntent } = args;
-  if (!retrievePaymentIntent || !collectPaymentMethod || !confirmPaymentIntent || !secret) {
-    throw new Error("Missing stripe terminal payment methods");
-  }
-  const succeeded = ({ paymentIntent, error }: { paymentIntent?: unknown; error?: unknown }) => {
-    if (error) throw error;
-    return paymentIntent;
-  };
-  const retrieved = succeeded(await retrievePaymentIntent(secret));
-  const collected = succeeded(await collectPaymentMethod({ paymentIntent: retrieved }));
-  succeeded(await confirmPaymentIntent(collected));
-}

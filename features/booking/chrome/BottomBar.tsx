@@ -85,7 +85,7 @@ function Tab({ badge, Icon, isFocused, label, onPress }: TabProps) {
     <Pressable
       accessibilityLabel={badge ? `${label}, ${badge}` : label}
       accessibilityRole="tab"
-      accessibilityState={{ selected: isFocused }}
+      aria-selected={isFocused}
       onPress={onPress}
       style={tw`h-[60px] flex-1 items-center pt-2`}
     >

@@ -1,4 +1,4 @@
-import { ComingScreen } from "@/shell/ComingScreen";
+import { SearchScreen } from "@/features/search/screens/SearchScreen";
 import { withScreenFade } from "@tarvik/navigation/withStackScreenOptions";
 
-export default withScreenFade(ComingScreen);
+export default withScreenFade(SearchScreen);

@@ -1,1 +1,1 @@
-export { ComingScreen as default } from "@/shell/ComingScreen";
+export { BookingConfirmedScreen as default } from "@/features/reservation/BookingConfirmedScreen";

@@ -1,1 +1,1 @@
-export { ComingScreen as default } from "@/shell/ComingScreen";
+export { ReservationDetailsScreen as default } from "@/features/reservation/ReservationDetailsScreen";

@@ -1,1 +1,1 @@
-export { ComingScreen as default } from "@/shell/ComingScreen";
+export { CheckoutScreen as default } from "@/features/checkout/CheckoutScreen";

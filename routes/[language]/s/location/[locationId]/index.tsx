@@ -1,1 +1,1 @@
-export { ComingScreen as default } from "@/shell/ComingScreen";
+export { StoreScreen as default } from "@/features/store/StoreScreen";

@@ -1,0 +1,133 @@
+import type { Page } from "@playwright/test";
+
+import type { Sandbox } from "../sandbox/testing";
+import { expect, test } from "./fixtures";
+
+const DEMO_EMAIL = "demo@tarvik.example";
+
+const button = (page: Page, name: string | RegExp) => page.getByRole("button", { name });
+const payButton = (page: Page) => button(page, /^Pay [^\d]*[\d.]+$/);
+
+/** A store that is open at whatever hour this runs. */
+async function openCheckout(page: Page, sandbox: Sandbox) {
+  const query = `{ stores(coordinates: { latitude: 51.53, longitude: -0.125 }, first: 40) {
+    edges { node { id displayStatus tags { key } } } } }`;
+  const reply = await fetch(sandbox.url, {
+    method: "POST",
+    headers: { "content-type": "application/json" },
+    body: JSON.stringify({ query }),
+  });
+  const { data } = await reply.json();
+  const stores: { id: string; displayStatus: string; tags: { key: string }[] }[] =
+    data.stores.edges.map((edge: { node: unknown }) => edge.node);
+  const store = stores.find(
+    ({ displayStatus, tags }) =>
+      displayStatus === "OPEN" && tags.some(({ key }) => key === "open_24_7"),
+  );
+  await page.goto(`/en/s/location/${store?.id}/book`);
+}
+
+async function enterCard(page: Page, number: string) {
+  await page.getByLabel("Name on card").fill("Ann Lee");
+  await page.getByLabel("Card number").fill(number);
+  await page.getByLabel("Expiry date").fill("12/40");
+  await page.getByLabel("Security code").fill("123");
+}
+
+async function enterGuest(page: Page, card: string) {
+  await page.getByRole("radio", { name: "Credit card" }).click();
+  await page.getByLabel("Email").fill("ann@example.com");
+  await enterCard(page, card);
+}
+
+/** Presses and answers the amount that stood on the button, in hundredths. */
+async function pay(page: Page, press = payButton(page)) {
+  const text = (await press.textContent()) ?? "";
+  await press.click();
+  return Math.round(Number(text.replace(/[^\d.]/g, "")) * 100);
+}
+
+/** The booking is on the page, also after a reload, and its money moved once. */
+async function expectBooked(page: Page, sandbox: Sandbox, amount: number) {
+  await expect(page.getByRole("heading", { name: "Booking confirmed!" })).toBeVisible();
+  const id = new URL(page.url()).pathname.split("/").at(-1);
+  const { reservations } = await sandbox.control({});
+  const code = reservations.find((reservation) => reservation.id === id)?.reservationCode ?? "";
+  await page.reload();
+  await expect(page.getByText(code, { exact: true })).toBeVisible();
+
+  const isOfToday = ({ at }: { at: string }) => Date.now() - Date.parse(at) < 600_000;
+  expect((await sandbox.ledger()).filter(isOfToday)).toEqual([
+    expect.objectContaining({ kind: "charge", amount, reservationId: id }),
+  ]);
+  return code;
+}
+
+test("a guest books with a card", async ({ page, sandbox }) => {
+  await openCheckout(page, sandbox);
+  await enterGuest(page, "4242 4242 4242 4242");
+  await expectBooked(page, sandbox, await pay(page));
+});
+
+test("a guest books with a wallet and finds the booking again by its mail", async ({
+  page,
+  sandbox,
+  browser,
+}) => {
+  await openCheckout(page, sandbox);
+  await button(page, "Google Pay").click();
+  const amount = await pay(page, page.getByRole("dialog").getByRole("button", { name: /^Pay/ }));
+  const code = await expectBooked(page, sandbox, amount);
+
+  const [mail] = await sandbox.outbox();
+  const elsewhere = await browser.newPage();
+  const { origin } = new URL(page.url());
+  await elsewhere.addInitScript(
+    (url) => Object.assign(globalThis, { tarvikSandboxUrl: url }),
+    sandbox.url,
+  );
+  await elsewhere.goto(new URL(mail?.link ?? "", origin).href);
+  await expect(elsewhere.getByText(code, { exact: true })).toBeVisible();
+  await elsewhere.close();
+});
+
+test("signs in on the way and books with a saved card", async ({ page, sandbox }) => {
+  await openCheckout(page, sandbox);
+  await page.getByRole("radio", { name: "Credit card" }).click();
+  await page.getByLabel("Email").fill(DEMO_EMAIL);
+  await page.getByLabel("Email").blur();
+  await expect(page.getByText("There is already an account with that email")).toBeVisible();
+  await button(page, "Sign in").last().click();
+  const code = page.getByLabel("Enter the confirmation code");
+  await expect(code).toBeVisible();
+  const sent = (await sandbox.outbox()).find((message) => message.to === DEMO_EMAIL);
+  await code.fill(sent?.code ?? "");
+
+  await page.getByRole("radio", { name: /4242$/ }).click();
+  await expectBooked(page, sandbox, await pay(page));
+});
+
+test("a declined card costs nothing, and another one books", async ({ page, sandbox }) => {
+  await openCheckout(page, sandbox);
+  // It can be saved, but has no money.
+  await enterGuest(page, "4000 0000 0000 0341");
+  await pay(page);
+  await expect(page.getByRole("alert")).toContainText("Nothing was charged");
+  await enterCard(page, "5555 5555 5555 4444");
+  await expectBooked(page, sandbox, await pay(page));
+});
+
+test("a booking that takes long can be followed and is paid once", async ({ page, sandbox }) => {
+  await sandbox.control({ keepProcessing: true });
+  await openCheckout(page, sandbox);
+  await enterGuest(page, "4242 4242 4242 4242");
+  const amount = await pay(page);
+  await expect(page.getByText("We are still processing your booking")).toBeVisible({
+    timeout: 30_000,
+  });
+  await button(page, "Go to my booking").click();
+  await expect(page).toHaveURL(/bookingConfirmed/);
+  await expect(page.getByText("Please don't book again")).toBeVisible();
+  await sandbox.control({ keepProcessing: false });
+  await expectBooked(page, sandbox, amount);
+});

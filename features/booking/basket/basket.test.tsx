@@ -1,0 +1,149 @@
+import { act, render } from "@testing-library/react-native";
+
+import { normalizeRouteParams } from "@tarvik/navigation/useRouteParams";
+import { DateTime, Settings, toISO } from "@tarvik/utils/dateTime";
+
+import { getDefaultDates, movePassedDates } from "./basketDates";
+import { basketInitializer } from "./basketInitializer";
+import { BasketManager } from "./BasketManager";
+import { GeocodingScope } from "./placeSearch";
+import { mergeCodes } from "./referralCodes";
+import { toRouteParams } from "./toRouteParams";
+import { getBasket, useBasket } from "./useBasket";
+
+const mockScreen = { isFocused: true, params: {} as object, setParams: jest.fn() };
+jest.mock("@tarvik/navigation/useMainNavigation", () => ({
+  useMainNavigation: () => ({ setParams: mockScreen.setParams }),
+}));
+jest.mock("@tarvik/navigation/useRouteParams", () => ({
+  ...jest.requireActual("@tarvik/navigation/useRouteParams"),
+  useRouteParams: () => ({ params: mockScreen.params }),
+}));
+jest.mock("@tarvik/navigation/useScreenFocus", () => ({
+  useIsScreenFocused: () => mockScreen.isFocused,
+}));
+jest.mock("@tarvik/navigation/useScreenName", () => ({ useScreenName: () => "Search" }));
+jest.mock("../user/UserProvider", () => ({ useUser: () => ({ user: {} }) }));
+jest.mock("../user/useUserCoupon", () => ({ useLoyaltyProgram: () => ({}) }));
+
+const build = (params: object) =>
+  basketInitializer({ params: normalizeRouteParams({ ...params }), codes: {} });
+const noSearch = { query: "", scope: GeocodingScope.Other, isInitial: true, isDefault: false };
+
+// The development host writes every action of the basket.
+beforeAll(() => void jest.spyOn(console, "info").mockImplementation(() => {}));
+beforeEach(() => {
+  jest.useFakeTimers({ now: DateTime.fromISO("2027-03-02T11:10").toMillis() });
+});
+afterEach(() => {
+  jest.useRealTimers();
+  Settings.defaultZone = "system";
+});
+
+describe("the route builds the basket", () => {
+  it.each([
+    [{}, { bags: 2, hasChangedBags: false, hasChangedProducts: false }],
+    [{ bags: "3" }, { bags: 3, hasChangedBags: true, hasChangedProducts: true }],
+    [{ oddsizeBags: "1" }, { bags: 3, hasChangedBags: false, hasChangedProducts: true }],
+    [{ smallLockers: "1" }, { bags: 1, products: [{ type: "LOCKER_SMALL", quantity: 1 }] }],
+    [{ coupon: "0012", couponCode: "" }, { couponCode: "0012" }],
+    [{ coupon: "one", couponCode: "Two" }, { couponCode: "Two" }],
+  ])("%j", (params, basket) => {
+    expect(build(params)).toMatchObject(basket);
+  });
+
+  it.each([
+    // A shop far in the west may still be open to it.
+    [{ from: "2027-03-02T0900", to: "2027-03-03T1700" }, "2027-03-02T09:00", "2027-03-03T17:00"],
+    [{ from: "2027-02-20T0900", to: "2027-03-03T1700" }, "2027-03-02T11:30", "2027-03-03T17:00"],
+    [{ to: "2027-03-03T1700" }, "2027-03-02T11:30", "2027-03-03T17:00"],
+    [{ from: "2027-03-05T0900", to: "2027-03-04T0900" }, "2027-03-02T11:30", "2027-03-02T17:00"],
+    [{ from: "2027-03-05T0900", to: "2027-03-05T0900" }, "2027-03-05T09:00", "2027-03-05T09:00"],
+    [{ from: "soon" }, "2027-03-02T11:30", "2027-03-02T17:00"],
+  ])("%j", (params, from, to) => {
+    const { checkIn, checkOut } = build(params);
+    expect([toISO(checkIn), toISO(checkOut)]).toEqual([`${from}:00`, `${to}:00`]);
+  });
+});
+
+it.each([
+  { bags: "3", from: "2027-03-04T1000", to: "2027-03-05T1730", couponCode: "0012" },
+  { standardBags: "1", compactBags: "2", oddsizeBags: "0" },
+  { smallLockers: "2", largeLockers: "1" },
+])("the next screen builds the same basket from %j, wherever the device is", (params) => {
+  for (const zone of ["Pacific/Kiritimati", "America/Los_Angeles"]) {
+    Settings.defaultZone = zone;
+    const basket = build(params);
+    const next = build({ ...params, ...toRouteParams(basket, noSearch) });
+    expect(next).toEqual(basket);
+  }
+});
+
+test("evenings get a short stay", () => {
+  const { checkIn, checkOut } = getDefaultDates(DateTime.fromISO("2027-03-02T16:00"));
+  expect([toISO(checkIn), toISO(checkOut)]).toEqual(["2027-03-02T16:00:00", "2027-03-02T19:00:00"]);
+});
+
+test.each([
+  ["11:06", "2027-03-03T09:00", undefined],
+  ["11:04", "2027-03-03T09:00", ["2027-03-02T11:30:00", "2027-03-03T09:00:00"]],
+  ["11:04", "2027-03-02T11:20", ["2027-03-02T11:30:00", "2027-03-02T14:30:00"]],
+])("a check-in at %s until %s, seen at 11:10 in the store", (time, until, moved) => {
+  Settings.defaultZone = "Asia/Tokyo";
+  jest.setSystemTime(DateTime.fromISO("2027-03-02T11:10", { zone: "Europe/Paris" }).toMillis());
+  const stay = {
+    checkIn: DateTime.fromISO(`2027-03-02T${time}`),
+    checkOut: DateTime.fromISO(until),
+  };
+  const dates = movePassedDates(stay, "Europe/Paris");
+  expect(dates && [toISO(dates.checkIn), toISO(dates.checkOut)]).toEqual(moved);
+});
+
+describe("the basket writes the route", () => {
+  const mirror = async (params: object) => {
+    mockScreen.params = params;
+    mockScreen.setParams.mockClear();
+    const screen = render(<BasketManager />);
+    await act(() => jest.advanceTimersByTimeAsync(1000));
+    return screen;
+  };
+  const { updateProducts } = useBasket.getState();
+
+  it("once for several changes, and only what differs", async () => {
+    const { unmount } = await mirror({ bags: 3, standardBags: 3, compactBags: 0, oddsizeBags: 0 });
+    expect(mockScreen.setParams).not.toHaveBeenCalled();
+    act(() => updateProducts([{ type: "BAG_STANDARD", quantity: 4 }]));
+    act(() => updateProducts([{ type: "BAG_STANDARD", quantity: 5 }]));
+    await act(() => jest.advanceTimersByTimeAsync(1000));
+    expect(mockScreen.setParams.mock.calls).toEqual([
+      [{ bags: 5, standardBags: 5, compactBags: "", oddsizeBags: "" }],
+    ]);
+    unmount();
+  });
+
+  it("never from a screen below", async () => {
+    mockScreen.isFocused = false;
+    const { unmount } = await mirror({ bags: 3 });
+    expect(getBasket().bags).toBe(3);
+    expect(mockScreen.setParams).not.toHaveBeenCalled();
+    unmount();
+    mockScreen.isFocused = true;
+  });
+
+  it("keeps the choice of credits from screen to screen", async () => {
+    useBasket.getState().toggleUseCredits();
+    const { unmount } = await mirror({});
+    expect(getBasket().useTarvikCredits).toBe(true);
+    unmount();
+  });
+});
+
+test.each([
+  [{ ref: "A" }, "B"],
+  [{ ref: "A", utm_campaign: "signage" }, "A"],
+  [{ utm_campaign: "partner_qr_code_booking" }, undefined],
+  [{ ref: "A", utm_campaign: "affiliate", utm_medium: "qrcode" }, "A"],
+  [{ ref: "A", utm_campaign: "affiliate", utm_medium: "mail" }, "B"],
+])("with B kept, the link %j brings the referral %s", (params, referral) => {
+  expect(mergeCodes(params, { referral: "B" }).referral).toBe(referral);
+});

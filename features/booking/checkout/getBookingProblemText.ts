@@ -1,0 +1,17 @@
+import { appTranslator } from "@tarvik/i18n/appTranslator";
+import { isInEnum } from "@tarvik/utils/isInEnum";
+
+import { BookingProblem } from "./bookingErrors";
+
+const texts = {
+  [BookingProblem.EarlierTryUnpaid]: "customer:cmp.failedOverlay.earlierTryUnpaid",
+  [BookingProblem.OutcomeUnknown]: "customer:cmp.failedOverlay.outcomeUnknown",
+  [BookingProblem.PriceChanged]: "customer:cmp.failedOverlay.priceChanged",
+} as const;
+
+/** What became of a booking's money, where a general "an error occurred" would leave it open. */
+export function getBookingProblemText(reservationError: string | undefined) {
+  return isInEnum(BookingProblem, reservationError)
+    ? appTranslator.t(texts[reservationError])
+    : undefined;
+}

@@ -1,0 +1,124 @@
+import { useSearchCountry } from "@tarvik/flags/useSearchCountry";
+import { useIsScreenFocused } from "@tarvik/navigation/useScreenFocus";
+import { queryCacheClient } from "@tarvik/query-cache/queryCacheClient";
+import { QueryCacheProvider } from "@tarvik/query-cache/QueryCacheProvider";
+import { DateTime } from "@tarvik/utils/dateTime";
+import { renderHook, waitFor } from "@testing-library/react-native";
+
+import { useBasket } from "../basket/useBasket";
+import { DEFAULT_FILTERS } from "./searchFilters";
+import { getRelevantHoliday, getStorePlaceId, isStoreNewOnTarvik } from "./storeFacts";
+import { useNearbyStores } from "./useNearbyStores";
+
+jest.mock("@tarvik/navigation/useScreenFocus", () => ({ useIsScreenFocused: jest.fn() }));
+
+/** Noon in Lima is midnight in Krasnoyarsk. */
+const openingHours = Array.from({ length: 7 }, (_, dayOfWeek) => ({
+  dayOfWeek,
+  openTime: "09:00:00",
+  closeTime: "17:00:00",
+}));
+const city = (timezone: string) => ({ country: "Peru", currency: "PEN", timezone });
+const inLima = { openingHours, city: city("America/Lima") };
+const inKrasnoyarsk = { openingHours, city: city("Asia/Krasnoyarsk") };
+const nodes = [
+  { id: "far", distance: 900, displayStatus: "OPEN", ...inLima },
+  { id: "broken", tags: "none", ...inLima },
+  { id: "near", distance: 100, displayStatus: "CLOSED", ...inKrasnoyarsk },
+];
+
+const wrapper = QueryCacheProvider;
+const paris = { latitude: 48.86, longitude: 2.34 };
+const request = jest.spyOn(globalThis, "fetch");
+
+beforeEach(() => {
+  jest.spyOn(Date, "now").mockReturnValue(Date.parse("2026-05-05T12:04:00-05:00"));
+  for (const level of ["info", "error"] as const) {
+    jest.spyOn(console, level).mockImplementation(() => {});
+  }
+  jest.mocked(useIsScreenFocused).mockReturnValue(true);
+  request.mockReset().mockImplementation(async () => {
+    const edges = nodes.map((node) => ({ node }));
+    return new Response(JSON.stringify({ data: { stores: { edges } } }));
+  });
+});
+
+afterAll(() => queryCacheClient.clear());
+
+test("lists what is around, without a broken store and what the filters drop", async () => {
+  const onSuccess = jest.fn();
+  const filters = { ...DEFAULT_FILTERS, openNow: true };
+  const request = { coordinates: paris, filters, onSuccess, parseMode: "lite" as const };
+  const { result } = renderHook(() => useNearbyStores(request), { wrapper });
+  await waitFor(() => expect(result.current.loading).toBe(false));
+
+  // Each store is judged by its own clock, whatever the device's.
+  expect(result.current.stores.map(({ id }) => id)).toEqual(["far"]);
+  expect(onSuccess).toHaveBeenCalledTimes(1);
+  expect(onSuccess.mock.calls[0][0]).toMatchObject({
+    aggregates: {
+      total: 2,
+      closestSpot: { id: "near" },
+      firstOnList: { id: "far" },
+      totalByDisplayStatus: { OPEN: 1, CLOSED: 1 },
+    },
+    stores: [{ id: "far" }, { id: "near" }],
+  });
+  expect(useSearchCountry.getState().country).toBe("Peru");
+});
+
+test("asks for the moment until the customer chooses dates", async () => {
+  const datesAsked = () => {
+    const { variables } = JSON.parse(String(request.mock.lastCall?.[1]?.body));
+    return [variables.filter.checkInDate, variables.filter.checkOutDate];
+  };
+  const options = { coordinates: paris, first: 10 };
+  const { rerender } = renderHook(() => useNearbyStores(options), { wrapper });
+  await waitFor(() => expect(request).toHaveBeenCalledTimes(1));
+  const [from, to] = datesAsked();
+  expect(from).toBe(to);
+
+  const checkIn = DateTime.fromISO("2026-06-01T10:00");
+  useBasket.getState().updateDates({ checkIn, checkOut: checkIn.plus({ hours: 4 }) });
+  rerender({});
+  await waitFor(() => expect(request).toHaveBeenCalledTimes(2));
+  expect(datesAsked()).toEqual([
+    expect.stringContaining("2026-06-01T10:00"),
+    expect.stringContaining("2026-06-01T14:00"),
+  ]);
+});
+
+test.each([
+  ["a point on the equator", { coordinates: { latitude: 0, longitude: 2 } }, true],
+  ["no point", {}, true],
+  ["a request to wait", { coordinates: paris, skip: true }, true],
+  ["a screen below another", { coordinates: paris }, false],
+])("asks nothing with %s", (_, options, isFocused) => {
+  jest.mocked(useIsScreenFocused).mockReturnValue(isFocused);
+  const { result } = renderHook(() => useNearbyStores({ ...options, first: 7 }), { wrapper });
+  expect(result.current).toEqual({ loading: false, stores: [] });
+  expect(request).not.toHaveBeenCalled();
+});
+
+test("small facts about stores", () => {
+  expect([4, 5].map(isStoreNewOnTarvik)).toEqual([true, false]);
+  expect(getStorePlaceId({ gmbExternalId: "own", gmbLocationPlaceId: "place" })).toBe("own");
+  expect(getStorePlaceId({ gmbExternalId: null, gmbLocationPlaceId: "place" })).toBe("place");
+});
+
+test.each([
+  ["before closing", "2026-05-01T16:00", [], { name: "Labour Day", isConfirmed: false }],
+  ["after closing", "2026-05-01T18:00", [], undefined],
+  [
+    "on a day closed for it",
+    "2026-05-01T10:00",
+    [{ startDate: "2026-05-01", endDate: "2026-05-01", closed: true, holidayId: "labour" }],
+    undefined,
+  ],
+])("the holiday that matters %s", (_, time, openingHourExceptions, holiday) => {
+  const holidays = [{ id: "labour", name: "Labour Day", date: "2026-05-01" }];
+  const store = { openingHours, openingHourExceptions, city: { holidays } };
+  const found = getRelevantHoliday(store, DateTime.fromISO(time));
+  if (holiday) expect(found).toMatchObject(holiday);
+  else expect(found).toBeUndefined();
+});

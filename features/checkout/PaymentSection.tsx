@@ -1,0 +1,187 @@
+import { View } from "react-native";
+
+import { type PaymentMethodEntry, useCheckout, useUser } from "@/features/booking";
+import { CardForm, type CardFormState, CardIcon, usePaymentMethodLabel } from "@/features/payments";
+import { MarketingConsentCheckbox } from "@tarvik/auth/MarketingConsentCheckbox";
+import { useAuth } from "@tarvik/auth/useAuth";
+import { Config } from "@tarvik/config/config";
+import { Trans } from "@tarvik/i18n/Trans";
+import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { AppRoute } from "@tarvik/navigation/appRoute";
+import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
+import { useRouteParams } from "@tarvik/navigation/useRouteParams";
+import { openLink } from "@tarvik/rn-app/openLink";
+import { Button } from "@tarvik/rn-components/Button";
+import { FormInput } from "@tarvik/rn-components/FormInput";
+import { RadioListItem } from "@tarvik/rn-components/RadioList";
+import { Skeleton } from "@tarvik/rn-components/Skeleton";
+import { Text } from "@tarvik/rn-components/Text";
+import { Caption, Paragraph2, Title5 } from "@tarvik/rn-components/typography";
+import { tw } from "@tarvik/theme/tw";
+
+import type { GuestEmail } from "./useGuestEmail";
+import type { PaymentChoice } from "./usePaymentChoice";
+
+interface Props {
+  guest: GuestEmail;
+  choice: PaymentChoice;
+  onCardChange: (card: CardFormState) => void;
+}
+
+/** How to pay, and who does. */
+export function PaymentSection({ guest, choice, onCardChange }: Props) {
+  const { t } = useTranslation();
+  const { t: tPayments } = useTranslation("payments");
+  const { isReservationFree } = useCheckout();
+  const { authenticated } = useAuth();
+  const { user } = useUser();
+  const { options, selected, isReady, select } = choice;
+  const isWallet = !isReservationFree && selected && !selected.last4;
+  const name = `${user.firstName} ${user.lastName}`.trim();
+
+  if (!isReady) return <PaymentSkeleton />;
+  return (
+    <View style={tw`mt-8 gap-4`}>
+      {!isReservationFree && (
+        <>
+          <Title5 level={2}>{t("screens.checkout.payment.title")}</Title5>
+          {options.length > 0 && (
+            <View
+              role="radiogroup"
+              aria-label={t("screens.checkout.payment.title")}
+              style={tw`gap-2`}
+            >
+              {options.map((entry) => (
+                <SavedMethod
+                  key={entry.id}
+                  entry={entry}
+                  isSelected={entry.id === selected?.id}
+                  onPress={() => select(entry)}
+                />
+              ))}
+              <RadioListItem
+                id="new-card"
+                label={
+                  options.some(({ last4 }) => last4)
+                    ? tPayments("screen.addPaymentMethod.addCard")
+                    : t("cmp.choosePaymentMethodForm.card")
+                }
+                value={!selected}
+                icon={<CardIcon />}
+                onPress={() => select(undefined)}
+              />
+            </View>
+          )}
+        </>
+      )}
+      {authenticated ? (
+        <Paragraph2 style={tw`text-neutral-800`}>{user.email || user.phone}</Paragraph2>
+      ) : (
+        !isWallet && <GuestContact guest={guest} />
+      )}
+      {!isReservationFree && !selected && (
+        <CardForm autoFocus={false} initialCardHolderName={name} onChange={onCardChange} />
+      )}
+      <Terms />
+    </View>
+  );
+}
+
+function SavedMethod({
+  entry,
+  isSelected,
+  onPress,
+}: {
+  entry: PaymentMethodEntry;
+  isSelected: boolean;
+  onPress: () => void;
+}) {
+  const { id, brand, displayBrand, last4 } = entry;
+  return (
+    <RadioListItem
+      id={id}
+      label={usePaymentMethodLabel(brand, `***${last4}`)}
+      value={isSelected}
+      icon={<CardIcon brand={displayBrand ?? brand} />}
+      onPress={onPress}
+    />
+  );
+}
+
+function GuestContact({ guest }: { guest: GuestEmail }) {
+  const { t } = useTranslation();
+  const { t: tApp } = useTranslation("rn-app");
+  const navigation = useMainNavigation();
+  const { params } = useRouteParams();
+  const signIn = () =>
+    navigation.navigate(AppRoute.BookingLogin, {
+      ...params,
+      ...(guest.isTaken && { requestForEmail: guest.email, authMethod: "email" }),
+      returnRoute: AppRoute.Checkout,
+    });
+  const message = guest.isTaken
+    ? tApp("hooks.getRegistrationError.emailTaken")
+    : guest.isFaulty &&
+      tApp(guest.email ? "cmp.addCredentialForm.emailNotValid" : "cmp.addCredentialForm.required");
+  return (
+    <View>
+      <View style={tw`flex-row items-center justify-between`}>
+        <Title5 level={2} style={tw`shrink`}>
+          {t("screens.addCredential.titleVariant")}
+        </Title5>
+        <Button variant="ghost" onPress={signIn} viewStyle={tw`-mr-5`}>
+          {tApp("cmp.loginCard.ctaV2")}
+        </Button>
+      </View>
+      <FormInput
+        label={tApp("cmp.addCredentialForm.email_v2")}
+        value={guest.email}
+        onChangeText={guest.change}
+        onBlur={() => guest.email && guest.check()}
+        message={message}
+        placeholder="name@example.com"
+        autoCapitalize="none"
+        autoComplete="email"
+        autoCorrect={false}
+        inputMode="email"
+        keyboardType="email-address"
+        textContentType="emailAddress"
+        returnKeyType="done"
+      />
+      {guest.isTaken && (
+        <Button variant="secondary" onPress={signIn} viewStyle={tw`mt-3`}>
+          {tApp("cmp.loginCard.ctaV2")}
+        </Button>
+      )}
+      <MarketingConsentCheckbox style={tw`mt-2`} />
+    </View>
+  );
+}
+
+function Terms() {
+  const link = (path: string) => (
+    <Text
+      role="link"
+      style={tw`text-primary`}
+      onPress={() => void openLink(`${Config.apps.marketing}/legal/${path}`)}
+    />
+  );
+  return (
+    <Caption style={tw`text-neutral-800`}>
+      <Trans
+        i18nKey="cmp.checkout.termsAndConditionsDisclaimerConfirm"
+        components={{ terms: link("terms"), privacy: link("privacy") }}
+      />
+    </Caption>
+  );
+}
+
+function PaymentSkeleton() {
+  return (
+    <View aria-busy style={tw`mt-8 gap-3`}>
+      <Skeleton style={tw`h-6 w-24`} />
+      <Skeleton style={tw`h-12`} />
+      <Skeleton style={tw`h-12`} />
+    </View>
+  );
+}

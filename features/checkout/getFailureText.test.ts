@@ -1,0 +1,40 @@
+import { BookingProblem } from "@/features/booking";
+import { IgnorableError } from "@tarvik/utils/IgnorableError";
+
+import { getFailureText, isCardRefused } from "./getFailureText";
+
+const refusedBy = (message: string) => ({ response: { errors: [{ message }] } });
+const stripe = { origin: "stripe", paymentMethod: "CARD", message: "raw" };
+
+test.each([
+  ["no connection", new TypeError("Failed to fetch"), "you won't pay twice"],
+  ["a gateway's page", { message: "", response: { status: 503 } }, "you won't pay twice"],
+  [
+    "a declined card",
+    { ...stripe, declineCode: "insufficient_funds", localizedMessage: "No money." },
+    "No money. Nothing was charged",
+  ],
+  [
+    "a card service out of reach",
+    { ...stripe, type: "api_connection_error" },
+    "you won't pay twice",
+  ],
+  ["a booking that failed after its payment", { origin: "api", message: "x" }, "money back"],
+  [
+    "another price",
+    { origin: "frontend", code: BookingProblem.PriceChanged, message: "price_changed" },
+    "The price has changed",
+  ],
+  ["a coupon that has run out", refusedBy("coupon_expired"), "COUPON_EXPIRED"],
+  ["any other refusal", refusedBy("out_of_capacity"), "having some issues"],
+])("tells what %s means for the money", (_, error, text) => {
+  expect(getFailureText(error, (status) => status)).toContain(text);
+});
+
+test.each([
+  ["a press that came too early", new IgnorableError("early")],
+  ["a sheet that the customer has closed", { ...stripe, code: "Canceled" }],
+])("says nothing about %s", (_, error) => {
+  expect(getFailureText(error, (status) => status)).toBeUndefined();
+  expect(isCardRefused(error)).toBe(false);
+});

@@ -1,0 +1,6 @@
+import { ReservationPage } from "./ReservationPage";
+
+/** A booking opened from the list, a mail or a notification. */
+export function ReservationDetailsScreen() {
+  return <ReservationPage />;
+}

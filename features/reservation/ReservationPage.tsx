@@ -1,0 +1,65 @@
+import type { ReactNode } from "react";
+import { ScrollView, View } from "react-native";
+import { SafeAreaView } from "react-native-safe-area-context";
+
+import { type Reservation } from "@/features/booking";
+import { AppRoute } from "@tarvik/navigation/appRoute";
+import { useGoBack } from "@tarvik/navigation/useGoBack";
+import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
+import { useRouteParams } from "@tarvik/navigation/useRouteParams";
+import { LoadFailed } from "@tarvik/rn-app/LoadFailed";
+import { ScreenLoader } from "@tarvik/rn-app/ScreenLoader";
+import { ScreenHeader } from "@tarvik/rn-components/ScreenHeader";
+import { tw } from "@tarvik/theme/tw";
+
+import { ReservationCode } from "./ReservationCode";
+import { ReservationFacts } from "./ReservationFacts";
+import { ReservationStatus } from "./ReservationStatus";
+import { useLiveReservation } from "./useLiveReservation";
+
+interface Props {
+  /** Stands at the foot and doesn't scroll. */
+  renderFooter?: (reservation: Reservation) => ReactNode;
+}
+
+/** One booking on a plain page: how it stands, its code, and the way to the store. */
+export function ReservationPage({ renderFooter }: Props) {
+  const { params } = useRouteParams<{ reservationId: string; reservationNonce?: string }>();
+  const { data, isError, isFetching, refetch } = useLiveReservation(
+    params.reservationId,
+    params.reservationNonce,
+  );
+  const navigation = useMainNavigation();
+  const goBack = useGoBack({
+    fallback: () =>
+      navigation.reset({
+        routes: [
+          { name: AppRoute.Search },
+          { name: AppRoute.Settings },
+          { name: AppRoute.Reservations },
+        ],
+      }),
+  });
+
+  return (
+    <SafeAreaView style={tw`flex-1 bg-white`}>
+      <ScreenHeader onGoBack={goBack} viewStyle={tw`border-b-0`} />
+      {data ? (
+        <>
+          <ScrollView style={tw`flex-1`}>
+            <View style={tw`w-full max-w-[512px] gap-6 self-center px-5 pb-8`}>
+              <ReservationStatus reservation={data} />
+              <ReservationCode reservation={data} />
+              <ReservationFacts reservation={data} />
+            </View>
+          </ScrollView>
+          {renderFooter?.(data)}
+        </>
+      ) : isError ? (
+        <LoadFailed onRetry={refetch} isRetrying={isFetching} />
+      ) : (
+        <ScreenLoader />
+      )}
+    </SafeAreaView>
+  );
+}

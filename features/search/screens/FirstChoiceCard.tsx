@@ -1,0 +1,110 @@
+import { Pressable, View } from "react-native";
+
+import {
+  getCheckInAndOutDatesText,
+  type ParsedStorageSpot,
+  useBasketBags,
+  useBasketDates,
+} from "@/features/booking";
+import { OpeningHoursTag, StoreFacts, StorePicture, useStayParams } from "@/features/store";
+import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { AppRoute } from "@tarvik/navigation/appRoute";
+import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
+import { Button } from "@tarvik/rn-components/Button";
+import { Skeleton } from "@tarvik/rn-components/Skeleton";
+import { Caption, Title4, Title5 } from "@tarvik/rn-components/typography";
+import { StoreTag } from "@tarvik/stores/StoreTag";
+import { useStoreNickname } from "@tarvik/stores/storeNickname";
+import { tw } from "@tarvik/theme/tw";
+
+import { useOpening } from "./StoreRow";
+import { useStayPrice } from "./useStayPrice";
+
+interface FirstChoiceCardProps {
+  store: ParsedStorageSpot;
+  onPress: (storeId: string) => void;
+}
+
+/** The store that suits at once, with its price for the whole stay. */
+export function FirstChoiceCard({ store, onPress }: FirstChoiceCardProps) {
+  const name = useStoreNickname({ store });
+  const opening = useOpening(store);
+  const [tag] = store.tags;
+  return (
+    <View style={tw`overflow-hidden rounded-xl bg-white shadow-md`}>
+      <Pressable
+        accessibilityRole="button"
+        onPress={() => onPress(store.id)}
+        style={({ pressed }) => (pressed ? tw`opacity-80` : undefined)}
+        testID={`store-${store.id}`}
+      >
+        <StorePicture
+          height={288}
+          style={tw`h-36 w-full`}
+          uuid={store.thumbnail?.externalId}
+          width={690}
+        />
+        <View style={tw`gap-1 px-4 pb-3 pt-3.5`}>
+          <Title5 numberOfLines={2} style={tw`text-black`}>
+            {name}
+          </Title5>
+          <StoreFacts store={store} />
+          <OpeningHoursTag {...opening} />
+          {tag && <StoreTag type={tag.key} viewStyle={tw`mt-1`} />}
+        </View>
+      </Pressable>
+      <StayPrice store={store} />
+    </View>
+  );
+}
+
+function StayPrice({ store }: { store: ParsedStorageSpot }) {
+  const { t } = useTranslation();
+  const navigation = useMainNavigation();
+  const getStayParams = useStayParams();
+  const { price, isLoading } = useStayPrice(store);
+  const bags = useBasketBags();
+  const { checkIn, checkOut } = useBasketDates();
+  const { checkOutText } = getCheckInAndOutDatesText(checkIn, checkOut);
+  return (
+    <View style={tw`mx-4 flex-row flex-wrap items-center gap-3 border-t border-neutral-100 py-3`}>
+      <View aria-busy={isLoading} aria-live="polite" style={tw`flex-1`}>
+        {price ? (
+          <Title4 level={3} style={tw`text-black ${isLoading ? "opacity-40" : ""}`}>
+            {price}
+          </Title4>
+        ) : (
+          <Skeleton style={tw`my-1 h-5 w-20`} />
+        )}
+        <Caption style={tw`text-neutral-800`}>
+          {t("screen.search.searchFilter.bagCount", { count: bags })} ·{" "}
+          {t("helper.date.endLabel_v3")} {checkOutText}
+        </Caption>
+      </View>
+      <Button
+        onPress={() =>
+          navigation.navigate(AppRoute.Checkout, { ...getStayParams(), locationId: store.id })
+        }
+      >
+        {t("screen.locationDetails.bookThisStoreV2")}
+      </Button>
+    </View>
+  );
+}
+
+export function FirstChoiceCardSkeleton() {
+  return (
+    <View style={tw`overflow-hidden rounded-xl bg-white shadow-md`}>
+      <Skeleton style={tw`h-36 rounded-none`} />
+      <View style={tw`gap-2.5 px-4 py-4`}>
+        <Skeleton style={tw`h-5 w-48`} />
+        <Skeleton style={tw`h-3.5 w-32`} />
+        <Skeleton style={tw`h-3.5 w-44`} />
+      </View>
+      <View style={tw`mx-4 flex-row items-center justify-between border-t border-neutral-100 py-3`}>
+        <Skeleton style={tw`h-6 w-20`} />
+        <Skeleton style={tw`h-12 w-40 rounded-full`} />
+      </View>
+    </View>
+  );
+}

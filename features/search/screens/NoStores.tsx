@@ -1,0 +1,57 @@
+import { useState } from "react";
+import { ScrollView, View } from "react-native";
+
+import { useTranslation, usePlaceTranslation } from "@tarvik/i18n/useTranslation";
+import { Button } from "@tarvik/rn-components/Button";
+import { NoStoresIllustration } from "@tarvik/rn-components/illustrations/NoStoresIllustration";
+import { State } from "@tarvik/rn-components/State";
+import { useToast } from "@tarvik/rn-components/useToast";
+import { tw } from "@tarvik/theme/tw";
+
+import { getPlaceSearch } from "../places/placeSearch";
+
+const cities = ["New York", "London", "Chicago", "Rome"];
+
+/** Nothing around here: cities where there is. */
+export function NoStores() {
+  const { t } = useTranslation();
+  const { t: tApp } = useTranslation("rn-app");
+  const [translatePlace] = usePlaceTranslation();
+  const toast = useToast();
+  const [searched, setSearched] = useState<string>();
+
+  async function search(city: string) {
+    setSearched(city);
+    try {
+      await getPlaceSearch().searchByAddress(city);
+    } catch {
+      toast.error(tApp("hooks.getRegistrationError.unknown"));
+    } finally {
+      setSearched(undefined);
+    }
+  }
+
+  return (
+    <ScrollView contentContainerStyle={tw`items-center gap-6 px-5 py-10`}>
+      <State
+        illustration={<NoStoresIllustration />}
+        text={t("screen.search.storeList.instruction")}
+        title={t("screen.search.storeList.title")}
+        titleStyle={tw`text-xl leading-7`}
+      />
+      <View style={tw`flex-row flex-wrap justify-center gap-3`}>
+        {cities.map((city) => (
+          <Button
+            key={city}
+            disabled={searched !== undefined && searched !== city}
+            loading={searched === city}
+            onPress={() => void search(city)}
+            variant="secondary"
+          >
+            {translatePlace(city)}
+          </Button>
+        ))}
+      </View>
+    </ScrollView>
+  );
+}

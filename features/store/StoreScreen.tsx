@@ -1,0 +1,102 @@
+import { useEffect } from "react";
+import { ScrollView, View } from "react-native";
+import { useSafeAreaInsets } from "react-native-safe-area-context";
+import ArrowLeft from "lucide-react-native/icons/arrow-left";
+
+import {
+  BasketManager,
+  CheckoutProvider,
+  getBasket,
+  ReferralsProvider,
+  StorageSpotProvider,
+  trackStoreViewed,
+  useStorageSpot,
+} from "@/features/booking";
+import { AppRoute } from "@tarvik/navigation/appRoute";
+import { useGoBack } from "@tarvik/navigation/useGoBack";
+import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
+import { useRouteParams } from "@tarvik/navigation/useRouteParams";
+import { useFailedQuery } from "@tarvik/query-cache/useFailedQuery";
+import { FAB } from "@tarvik/rn-components/FAB";
+import { useControlLabels } from "@tarvik/rn-components/useControlLabels";
+import { tw } from "@tarvik/theme/tw";
+
+import { BookBar } from "./BookBar";
+import { FailedState } from "./FailedState";
+import { StoreDetails, StoreDetailsSkeleton } from "./StoreDetails";
+import { useStayParams } from "./stay/useStayParams";
+import { useStoreHours } from "./stay/useStoreHours";
+
+/** One place that keeps bags, and the way to book it. */
+export function StoreScreen() {
+  const { params } = useRouteParams();
+  return (
+    <ReferralsProvider urlParams={params}>
+      <BasketManager />
+      <StorageSpotProvider storeId={String(params.locationId ?? "")}>
+        <Page />
+      </StorageSpotProvider>
+    </ReferralsProvider>
+  );
+}
+
+function Page() {
+  const store = useStorageSpot();
+  const { hasFailed, retry } = useFailedQuery("GetStorageSpot");
+  const isWithinHours = useStoreHours(store);
+
+  useEffect(() => {
+    if (!store?.id) return;
+    const { checkIn, checkOut, bags } = getBasket();
+    trackStoreViewed({
+      store,
+      source: "store_page",
+      checkInDate: checkIn,
+      checkOutDate: checkOut,
+      bags,
+    });
+  }, [store]);
+
+  return (
+    <View style={tw`flex-1 bg-white`}>
+      <ScrollView style={tw`flex-1`}>
+        <View style={tw`w-full max-w-[512px] self-center`}>
+          {store ? (
+            <StoreDetails store={store} />
+          ) : hasFailed ? (
+            <View style={tw`pt-24`}>
+              <FailedState onRetry={() => void retry()} />
+            </View>
+          ) : (
+            <StoreDetailsSkeleton />
+          )}
+        </View>
+      </ScrollView>
+      <BackButton />
+      {store && isWithinHours && (
+        <CheckoutProvider>
+          <BookBar store={store} />
+        </CheckoutProvider>
+      )}
+    </View>
+  );
+}
+
+function BackButton() {
+  const { top } = useSafeAreaInsets();
+  const labels = useControlLabels();
+  const navigation = useMainNavigation();
+  const getStayParams = useStayParams();
+  const goBack = useGoBack({
+    fallback: () => navigation.navigate(AppRoute.Search, getStayParams()),
+  });
+  return (
+    <FAB
+      accessibilityLabel={labels.back}
+      onPress={goBack}
+      viewStyle={[tw`absolute left-5`, { top: top + 16 }]}
+    >
+      <ArrowLeft />
+    </FAB>
+  );
+}

@@ -1,0 +1,9 @@
+export { FailedState } from "./FailedState";
+export { OpeningHoursTag } from "./OpeningHoursTag";
+export { openingForStay } from "./openingTexts";
+export { StayFields } from "./stay/StayFields";
+export { useStayParams } from "./stay/useStayParams";
+export { StoreFacts } from "./StoreFacts";
+export { StorePicture } from "./StorePicture";
+export { StoreScreen } from "./StoreScreen";
+export { useStoreHours } from "./stay/useStoreHours";

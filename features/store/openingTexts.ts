@@ -1,0 +1,66 @@
+import { icuTranslator } from "@tarvik/i18n/icuTranslator";
+import { getDaysOpeningHours } from "@tarvik/opening-hours/openingHours";
+import type { OpeningInfo } from "@tarvik/opening-hours/openingInfo";
+import { OpeningStatus } from "@tarvik/opening-hours/openingStatus";
+import type { DayOpeningHour } from "@tarvik/opening-hours/types";
+import { theme } from "@tarvik/theme/theme";
+import { type DateTime, parseTime, toShortTimeFormat } from "@tarvik/utils/dateTime";
+
+import { formatDateTimeString, getDate, isTodayOnDevice } from "@/features/booking";
+
+interface OpeningText {
+  text: string;
+  extra?: string | null;
+  color: string;
+}
+
+function toHoursText({ closed, openTime, closeTime }: DayOpeningHour, date: DateTime) {
+  if (closed) return icuTranslator.t("store:cmp.openingHoursDay.isClosedText");
+  if (openTime === closeTime) return icuTranslator.t("store:cmp.openingHoursDay.is24HoursText");
+  const open = parseTime(openTime, date);
+  const close = parseTime(closeTime, date);
+  if (!open || !close) return "";
+  return icuTranslator.t("store:cmp.openingHourText.openingTimes", {
+    open: toShortTimeFormat(open),
+    close: toShortTimeFormat(close),
+  });
+}
+
+/** "9:00 AM - 1:00 PM, 2:00 PM - 6:00 PM" */
+export function getHoursText(openingInfo: Partial<OpeningInfo>, date: DateTime) {
+  const { openingHours, openingHourExceptions } = openingInfo;
+  return getDaysOpeningHours(date, openingHours, openingHourExceptions)
+    .map((hour) => toHoursText(hour, date))
+    .filter(Boolean)
+    .join(", ");
+}
+
+/** What the hours of a store mean for the chosen dates; without any, for this moment. */
+export function openingForStay(
+  openingInfo: Partial<OpeningInfo>,
+  hasChosenDates: boolean,
+): OpeningText | undefined {
+  const { status, text, extra, color, checkIn, checkOut } = openingInfo;
+  if (!text || !color || !checkIn || !checkOut) return undefined;
+  if (status === OpeningStatus.OutOfCapacity) return { text, color: theme.color("red-700") };
+  if (!hasChosenDates) return { text, extra, color };
+
+  const closedAt = {
+    [OpeningStatus.IsClosed as string]: checkIn.date,
+    [OpeningStatus.IsClosedAtCheckIn]: checkIn.date,
+    [OpeningStatus.IsClosedAtCheckOut]: checkOut.date,
+  }[status ?? ""];
+  if (closedAt) {
+    return {
+      text: icuTranslator.t("store:helpers.openingHours.closed"),
+      extra: formatDateTimeString({ date: closedAt, isCheckIn: true }),
+      color: theme.color("red-700"),
+    };
+  }
+  if (isTodayOnDevice(checkIn.date)) return { text, extra, color };
+  return {
+    text: getHoursText(openingInfo, checkIn.date),
+    extra: getDate(checkIn.date),
+    color: theme.color("green-700"),
+  };
+}

@@ -1,0 +1,41 @@
+import { useEffect, useMemo } from "react";
+
+import {
+  getDefaultDates,
+  hasSameDateTime,
+  type ParsedStorageSpot,
+  useBasket,
+  useBasketValue,
+} from "@/features/booking";
+import { isSameDay } from "@tarvik/utils/dateTime";
+
+import { settleAtStore } from "./settleAtStore";
+
+/**
+ * Until the customer chooses dates, the stay follows the store's hours. Answers whether it
+ * does: before, the store would refuse to name a price.
+ */
+export function useStoreHours(store: ParsedStorageSpot | undefined) {
+  const { checkIn, checkOut, hasChangedDates, hasDefaultDatesFromStoreHours, isLoading } =
+    useBasketValue();
+  const isChosen = hasChangedDates || hasDefaultDatesFromStoreHours || isLoading;
+
+  const settled = useMemo(() => {
+    if (!store || isChosen) return undefined;
+    const stay = settleAtStore({ checkIn, checkOut }, store);
+    const isSame =
+      hasSameDateTime(stay.checkIn, checkIn) && hasSameDateTime(stay.checkOut, checkOut);
+    if (isSame) return undefined;
+    if (isSameDay(stay.checkIn, checkIn)) return stay;
+    // On another day the old pick-up has passed, and half an hour is no stay.
+    const later = getDefaultDates(stay.checkIn).checkOut;
+    return settleAtStore({ checkIn: stay.checkIn, checkOut: later }, store);
+  }, [store, isChosen, checkIn, checkOut]);
+
+  useEffect(() => {
+    if (!settled) return;
+    useBasket.getState().updateDates(settled, { isDefaultDatesFromStoreHours: true });
+  }, [settled]);
+
+  return store !== undefined && settled === undefined;
+}

@@ -1,0 +1,21 @@
+import { type ReactNode, useEffect, useState } from "react";
+
+/** At the latest this long after the start, however busy the app is. */
+const LIMIT = 2000;
+// Some browsers can't tell when they are idle.
+const GUESS = 300;
+
+/** Keeps what no one waits for out of the way of the first screen. */
+export function AfterFirstScreen({ children }: { children: ReactNode }) {
+  const [isTime, setIsTime] = useState(false);
+  useEffect(() => {
+    const show = () => setIsTime(true);
+    if (typeof requestIdleCallback === "undefined") {
+      const timer = setTimeout(show, GUESS);
+      return () => clearTimeout(timer);
+    }
+    const request = requestIdleCallback(show, { timeout: LIMIT });
+    return () => cancelIdleCallback(request);
+  }, []);
+  return isTime ? children : null;
+}
