@@ -2,7 +2,7 @@ import { existsSync, readFileSync, statSync } from "node:fs";
 import { createServer } from "node:http";
 import type { AddressInfo } from "node:net";
 import { extname, join, normalize } from "node:path";
-import { gzipSync } from "node:zlib";
+import { brotliCompressSync, constants } from "node:zlib";
 
 const types: Record<string, string> = {
   ".css": "text/css",
@@ -15,6 +15,9 @@ const types: Record<string, string> = {
   ".woff2": "font/woff2",
 };
 
+const compress = (body: Buffer | string) =>
+  brotliCompressSync(body, { params: { [constants.BROTLI_PARAM_QUALITY]: 9 } });
+
 /** Serves the built app as a host would; its page names the sandbox that this copy talks to. */
 export async function serveApp(folder: string, sandboxUrl: () => string) {
   const index = join(folder, "index.html");
@@ -22,19 +25,19 @@ export async function serveApp(folder: string, sandboxUrl: () => string) {
 
   const compressed = new Map<string, Buffer>();
   const server = createServer((request, response) => {
-    response.setHeader("content-encoding", "gzip");
+    response.setHeader("content-encoding", "br");
     const path = normalize(decodeURIComponent(new URL(request.url ?? "/", "http://host").pathname));
     const file = join(folder, path);
     if (extname(path) && existsSync(file) && statSync(file).isFile()) {
       response.setHeader("content-type", types[extname(path)] ?? "application/octet-stream");
-      const body = compressed.get(file) ?? gzipSync(readFileSync(file));
+      const body = compressed.get(file) ?? compress(readFileSync(file));
       compressed.set(file, body);
       response.end(body);
       return;
     }
     const script = `<script>tarvikSandboxUrl = ${JSON.stringify(sandboxUrl())}</script>`;
     response.setHeader("content-type", "text/html");
-    response.end(gzipSync(readFileSync(index, "utf8").replace("<head>", `<head>${script}`)));
+    response.end(compress(readFileSync(index, "utf8").replace("<head>", `<head>${script}`)));
   });
   await new Promise<void>((resolve) => server.listen(0, "127.0.0.1", resolve));
   return {
