@@ -25,7 +25,11 @@ const config: ExpoConfig = {
   plugins: [
     [
       "expo-router",
-      { root: routes, asyncRoutes: { web: true, android: false, default: "production" } },
+      {
+        root: routes,
+        asyncRoutes: { web: true, android: false, default: "production" },
+        sitemap: false,
+      },
     ],
     // Declares the wallet in the Android manifest; without it no device offers it.
     ["@stripe/stripe-react-native", { enableGooglePay: true }],

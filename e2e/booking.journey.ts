@@ -3,13 +3,20 @@ import type { Page } from "@playwright/test";
 import type { Sandbox } from "../sandbox/testing";
 import { expect, test } from "./fixtures";
 
+// Where nobody is asked about cookies first.
+test.use({ timezoneId: "America/New_York" });
+
 const DEMO_EMAIL = "demo@tarvik.example";
 
 const button = (page: Page, name: string | RegExp) => page.getByRole("button", { name });
 const payButton = (page: Page) => button(page, /^Pay [^\d]*[\d.]+$/);
 
+/** The demo account has paid before. */
+let earlierPayments = 0;
+
 /** A store that is open at whatever hour this runs. */
 async function openCheckout(page: Page, sandbox: Sandbox) {
+  earlierPayments = (await sandbox.ledger()).length;
   const query = `{ stores(coordinates: { latitude: 51.53, longitude: -0.125 }, first: 40) {
     edges { node { id displayStatus tags { key } } } } }`;
   const reply = await fetch(sandbox.url, {
@@ -42,6 +49,7 @@ async function enterGuest(page: Page, card: string) {
 
 /** Presses and answers the amount that stood on the button, in hundredths. */
 async function pay(page: Page, press = payButton(page)) {
+  await expect(press).toBeEnabled();
   const text = (await press.textContent()) ?? "";
   await press.click();
   return Math.round(Number(text.replace(/[^\d.]/g, "")) * 100);
@@ -56,8 +64,7 @@ async function expectBooked(page: Page, sandbox: Sandbox, amount: number) {
   await page.reload();
   await expect(page.getByText(code, { exact: true })).toBeVisible();
 
-  const isOfToday = ({ at }: { at: string }) => Date.now() - Date.parse(at) < 600_000;
-  expect((await sandbox.ledger()).filter(isOfToday)).toEqual([
+  expect((await sandbox.ledger()).slice(earlierPayments)).toEqual([
     expect.objectContaining({ kind: "charge", amount, reservationId: id }),
   ]);
   return code;
@@ -103,7 +110,7 @@ test("signs in on the way and books with a saved card", async ({ page, sandbox }
   const sent = (await sandbox.outbox()).find((message) => message.to === DEMO_EMAIL);
   await code.fill(sent?.code ?? "");
 
-  await page.getByRole("radio", { name: /4242$/ }).click();
+  await page.getByRole("radio", { name: /4242/ }).click();
   await expectBooked(page, sandbox, await pay(page));
 });
 
@@ -127,7 +134,12 @@ test("a booking that takes long can be followed and is paid once", async ({ page
   });
   await button(page, "Go to my booking").click();
   await expect(page).toHaveURL(/bookingConfirmed/);
+  await expect(page.getByRole("dialog")).toBeHidden();
   await expect(page.getByText("Please don't book again")).toBeVisible();
   await sandbox.control({ keepProcessing: false });
-  await expectBooked(page, sandbox, amount);
+  const code = await expectBooked(page, sandbox, amount);
+
+  // Its end has been seen, so that the next press means another booking.
+  await openCheckout(page, sandbox);
+  expect(await expectBooked(page, sandbox, await pay(page))).not.toBe(code);
 });

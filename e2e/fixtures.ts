@@ -5,6 +5,7 @@ import { serveApp } from "./serveApp";
 
 /** A running development server to use in place of the web build. */
 const devServer = process.env.APP_URL;
+const buildFolder = process.env.APP_FOLDER || "dist/web";
 
 interface Servers {
   appUrl: string;
@@ -22,7 +23,7 @@ export const test = base.extend<{ sandbox: Sandbox }, { servers: Servers }>({
         return;
       }
       let sandboxUrl = "";
-      const app = await serveApp("dist/web", () => sandboxUrl);
+      const app = await serveApp(buildFolder, () => sandboxUrl);
       const sandbox = await startSandbox({ appUrl: app.url });
       sandboxUrl = sandbox.url;
       await use({ appUrl: app.url, sandbox });

@@ -3,9 +3,10 @@ import { FormPhoneNumberInput } from "@tarvik/rn-components/FormPhoneNumberInput
 import { FormPressableInput } from "@tarvik/rn-components/FormPressableInput";
 import { FormSelect } from "@tarvik/rn-components/FormSelect";
 import { OneTimeCodeInput } from "@tarvik/rn-components/OneTimeCodeInput";
-import { makeOption } from "@tarvik/rn-components/Picker";
+import { makeOption, Picker } from "@tarvik/rn-components/Picker";
 import type { PhoneNumberValue } from "@tarvik/rn-components/PhoneNumberInput";
 import { Caption } from "@tarvik/rn-components/typography";
+import { tw } from "@tarvik/theme/tw";
 import { useState } from "react";
 
 import { Case, Page } from "./_layout";
@@ -60,6 +61,7 @@ export default function InputsPage() {
         showDropdownFooter
       />
       <FormSelect label="Disabled" options={languages} value={language} disabled />
+      <LanguagesField />
       <FormPhoneNumberInput
         label="Mobile number"
         defaultCountry="DE"
@@ -75,5 +77,34 @@ export default function InputsPage() {
         <OneTimeCodeInput error={wrong} onCompleted={(code) => setWrong(code === "12345")} />
       </Case>
     </Page>
+  );
+}
+
+function LanguagesField() {
+  const [open, setOpen] = useState(false);
+  const [spoken, setSpoken] = useState(languages.slice(0, 2));
+  const close = () => setOpen(false);
+  return (
+    <>
+      <FormPressableInput
+        label="Several, on a card"
+        value={spoken.map(({ label }) => label).join(", ")}
+        focused={open}
+        onPress={() => setOpen(true)}
+      />
+      <Picker
+        isMultiSelect
+        visible={open}
+        options={languages}
+        selectedValue={spoken}
+        onChange={setSpoken}
+        onDone={close}
+        onDismiss={close}
+        dialogMode="card"
+        dialogModalStyle={tw`max-w-[340px]`}
+        titleString="Languages"
+        doneString="Done"
+      />
+    </>
   );
 }

@@ -1,11 +1,14 @@
 // Opens each overlay of the component gallery on a CPU slowed four times and prints
-// the time from the press to the first frame that shows it:
+// the time from the press to the first frame that shows it, right after the page has loaded
+// and then again:
 // npx tsx scripts/measureOverlays.ts [address of the gallery]
 import { chromium, type Page } from "playwright-core";
 
 const LIMIT_MS = 100;
 const SLOWDOWN = 4;
-const RUNS = 5;
+const LOADS = 3;
+/** A traveller reads a page before pressing anything on it. */
+const READING_MS = 1500;
 const gallery = process.argv[2] ?? "http://localhost:8082";
 
 interface Overlay {
@@ -59,6 +62,8 @@ async function closeOverlay(page: Page) {
   await page.waitForFunction(() => !document.querySelector("[role=dialog]"));
 }
 
+const median = (times: number[]) => times.sort((a, b) => a - b)[times.length >> 1] ?? 0;
+
 async function main() {
   const browser = await chromium.launch({
     executablePath: process.env.CHROMIUM ?? "/usr/bin/chromium",
@@ -69,29 +74,31 @@ async function main() {
     route.continue({ url: route.request().url().replace("dev=true", "dev=false&minify=true") }),
   );
   const devTools = await page.context().newCDPSession(page);
-  let opened = "";
+  const slowDown = (rate: number) => devTools.send("Emulation.setCPUThrottlingRate", { rate });
   let slow = 0;
 
   for (const { page: path, opener } of overlays) {
-    if (opened !== path) {
-      await devTools.send("Emulation.setCPUThrottlingRate", { rate: 1 });
+    const first: number[] = [];
+    const next: number[] = [];
+    for (let load = 0; load < LOADS; load++) {
+      await slowDown(1);
       await page.goto(`${gallery}/${path}`, { timeout: 300_000 });
       await page.getByRole("heading").first().waitFor({ timeout: 180_000 });
       await page.waitForLoadState("networkidle");
-      await devTools.send("Emulation.setCPUThrottlingRate", { rate: SLOWDOWN });
-      opened = path;
+      await slowDown(SLOWDOWN);
+      await page.waitForTimeout(READING_MS);
+      for (const times of [first, next]) {
+        times.push(await timeToFirstFrame(page, opener));
+        await closeOverlay(page);
+      }
     }
-    const times: number[] = [];
-    for (let run = 0; run < RUNS; run++) {
-      times.push(await timeToFirstFrame(page, opener));
-      await closeOverlay(page);
-    }
-    const first = times[0] ?? 0;
-    const median = times.sort((a, b) => a - b)[Math.floor(RUNS / 2)] ?? 0;
-    if (median > LIMIT_MS) slow++;
-    const mark = median > LIMIT_MS ? "  over the limit" : "";
-    const figures = `${median.toFixed(0).padStart(4)} ms  (first ${first.toFixed(0)} ms)`;
-    console.log(`${`${path}: ${opener.replace(/^\w+-/, "")}`.padEnd(42)}${figures}${mark}`);
+    const isSlow = Math.max(median(first), median(next)) > LIMIT_MS;
+    if (isSlow) slow++;
+    const figures = [first, next].map((times) => `${median(times).toFixed(0).padStart(4)} ms`);
+    const name = `${path}: ${opener.replace(/^\w+-/, "")}`.padEnd(42);
+    console.log(
+      `${name}first ${figures[0]}, then ${figures[1]}${isSlow ? "  over the limit" : ""}`,
+    );
   }
   await browser.close();
   console.log(slow ? `${slow} overlays took over ${LIMIT_MS} ms` : `All within ${LIMIT_MS} ms`);

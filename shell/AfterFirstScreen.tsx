@@ -1,11 +1,18 @@
 import { type ReactNode, useEffect, useState } from "react";
 
+import { BasicErrorBoundary } from "@tarvik/rn-app/ErrorBoundary";
+
 /** At the latest this long after the start, however busy the app is. */
 const LIMIT = 2000;
 // Some browsers can't tell when they are idle.
 const GUESS = 300;
 
-/** Keeps what no one waits for out of the way of the first screen. */
+const Nothing = () => null;
+
+/**
+ * Keeps what no one waits for out of the way of the first screen. Its code may get lost on a bad
+ * network, which must not take the screens down.
+ */
 export function AfterFirstScreen({ children }: { children: ReactNode }) {
   const [isTime, setIsTime] = useState(false);
   useEffect(() => {
@@ -17,5 +24,5 @@ export function AfterFirstScreen({ children }: { children: ReactNode }) {
     const request = requestIdleCallback(show, { timeout: LIMIT });
     return () => cancelIdleCallback(request);
   }, []);
-  return isTime ? children : null;
+  return isTime && <BasicErrorBoundary FallbackComponent={Nothing}>{children}</BasicErrorBoundary>;
 }

@@ -2,7 +2,7 @@ import { type ReactNode, useEffect, useState } from "react";
 import { Stack, useGlobalSearchParams } from "expo-router";
 import { StatusBar } from "expo-status-bar";
 
-import { ANONYMOUS_ID_QUERY_PARAM, useAnonymousId } from "@tarvik/analytics/anonymousId";
+import { ANONYMOUS_ID_QUERY_PARAM } from "@tarvik/analytics/anonymousId";
 import { Config } from "@tarvik/config/config";
 import { Feature } from "@tarvik/config/keys";
 import { CookiesConsent } from "@tarvik/consent/CookiesConsent";
@@ -17,17 +17,18 @@ import { ErrorBoundary } from "@tarvik/rn-app/ErrorBoundary";
 import { FullScreenLoadingWithSuspense } from "@tarvik/rn-app/ScreenLoader";
 import { useMinNativeVersionAlert } from "@tarvik/rn-app/useNativeUpdateAlert";
 import { Head } from "@tarvik/rn-components/Head";
-import { storesRestored } from "@tarvik/storage/createZustandStore";
-import { DeviceContext } from "@tarvik/theme/DeviceContext";
 import { tw } from "@tarvik/theme/tw";
 
 import { AfterFirstScreen } from "./AfterFirstScreen";
 import { AppLoadingContext } from "./appLoading";
 import { AppProvider } from "./AppProvider";
 import { GestureRoot } from "./GestureRoot";
+import { adoptAnonymousId } from "./links/adoptAnonymousId";
+import { PhoneColumn } from "./PhoneColumn";
 import { useLoadConsentedResources } from "./services/useLoadConsentedResources";
 import { setUp } from "./setUp";
 import { startUp } from "./startUp";
+import { SupportMessenger } from "./SupportMessenger";
 import { useRedirects } from "./useRedirects";
 
 setUp();
@@ -55,10 +56,9 @@ function Routes() {
 }
 
 function SyncAnonymousIdQueryParam() {
-  const id = String(useGlobalSearchParams()[ANONYMOUS_ID_QUERY_PARAM] ?? "");
+  const id = useGlobalSearchParams()[ANONYMOUS_ID_QUERY_PARAM];
   useEffect(() => {
-    // Earlier, the restored id would overwrite it.
-    if (id) void storesRestored().then(() => useAnonymousId.getState().setAnonymousId(id));
+    void adoptAnonymousId(id);
   }, [id]);
   return null;
 }
@@ -68,7 +68,7 @@ function CustomerApp({ children }: { children: ReactNode }) {
   const loading = useStartUp();
   return (
     <FullScreenLoadingWithSuspense>
-      <DeviceContext />
+      <PhoneColumn />
       <StatusBar style="dark" />
       <GestureRoot style={tw`flex-1`}>
         <IcuTranslatorProvider>
@@ -82,6 +82,7 @@ function CustomerApp({ children }: { children: ReactNode }) {
                 </AppLoadingContext>
               </AppLoading>
             </ErrorBoundary>
+            <SupportMessenger />
           </FullScreenLoadingWithSuspense>
         </IcuTranslatorProvider>
       </GestureRoot>
@@ -106,6 +107,8 @@ function App({ children }: { children: ReactNode }) {
       {children}
       <AfterFirstScreen>
         <ConsentedResources />
+      </AfterFirstScreen>
+      <AfterFirstScreen>
         <CookiesConsent config={Config.segment} />
       </AfterFirstScreen>
     </>

@@ -35,6 +35,7 @@ export function UserDataAnalytics() {
 
   useEffect(() => {
     if (!intercom || isBusy) return;
+    let isCurrent = true;
     const signIn = async () => {
       const attributes = getUserAttributes(user);
       const customAttributes = {
@@ -54,16 +55,21 @@ export function UserDataAnalytics() {
             userId: await getMessengerDeviceId(),
             customAttributes: { ...customAttributes, anonymousId },
           };
+      if (!isCurrent) return;
       await Intercom.logout();
+      if (!isCurrent) return;
       await Intercom.loginUserWithUserAttributes(login);
       Datadog.addAction(
         attributes
           ? "[Intercom] logging in as identified user"
           : "[Intercom] logged in as identified user with anonymous ID",
-        { userId: login.userId },
+        { intercomUserAttributes: login },
       );
     };
     signIn().catch((error) => Datadog.addError(error));
+    return () => {
+      isCurrent = false;
+    };
   }, [anonymousId, intercom, isBusy, user]);
 
   useEffect(() => {
@@ -86,7 +92,7 @@ export function UserDataAnalytics() {
       ...settings,
     };
     Analytics.identify(attributes?.id, traits);
-    Datadog.addAction("[Segment] user identified", { userId: attributes?.id });
+    Datadog.addAction("[Segment] user identified", { segmentUserAttributes: traits });
   }, [authenticated, datadog, isBusy, settings, user]);
 
   return null;

@@ -1,3 +1,5 @@
+/// <reference types="expo/types/metro-require" />
+
 /**
  * The routes on the way to the first screen come with the app itself: fetched one after another,
  * each would cost a round trip. They still run only when the router asks for them.

@@ -3,10 +3,10 @@ import * as SplashScreen from "expo-splash-screen";
 import { Firebase } from "@tarvik/auth/firebase";
 import { Config } from "@tarvik/config/config";
 import { EnvVars } from "@tarvik/config/envVars";
-import { Datadog } from "@tarvik/datadog/datadog";
 import { Persistency } from "@tarvik/storage/persistency";
 import { loadFonts } from "@tarvik/theme/loadFonts";
 
+import { attempt } from "./attempt";
 import { handleLinks } from "./links/attributionLinks";
 import { showNotifications } from "./services/notifications";
 
@@ -25,11 +25,10 @@ async function configureSkewProtection({ cookieDomain }: { cookieDomain: string 
 
 /** What must stand before the first screen renders. Nothing here is waited for. */
 export function setUp() {
-  const report = (error: unknown) => Datadog.addError(error);
-  handleLinks();
-  configureSkewProtection(Config).catch(report);
-  Firebase.setup(Config.firebase);
-  SplashScreen.preventAutoHideAsync().catch(report);
-  loadFonts({ enableTextStyleOverrides: true }).catch(report);
-  showNotifications();
+  void attempt(handleLinks);
+  void attempt(() => configureSkewProtection(Config));
+  void attempt(() => Firebase.setup(Config.firebase));
+  void attempt(() => SplashScreen.preventAutoHideAsync());
+  void attempt(() => loadFonts({ enableTextStyleOverrides: true }));
+  void attempt(showNotifications);
 }

@@ -1,47 +1,46 @@
-import { setDefaultTimezone } from "@tarvik/utils/timezone";
 import { setupPushNotifications } from "@/features/booking/user/pushNotifications";
+import { restoreAnonymousId } from "@tarvik/analytics/anonymousId";
 import { initInMemoryAuthToken } from "@tarvik/auth/authToken";
 import { Config, loadConfig } from "@tarvik/config/config";
 import { Datadog } from "@tarvik/datadog/datadog";
+import { appTranslator } from "@tarvik/i18n/appTranslator";
 import { DEFAULT_LOCALE } from "@tarvik/i18n/locales";
-import { detectLocale, setLocale } from "@tarvik/rn-app/locale";
-import { storesRestored } from "@tarvik/storage/createZustandStore";
+import { applyLocale, detectLocale, setLocale } from "@tarvik/rn-app/locale";
 import { Persistency, PersistencyKeys } from "@tarvik/storage/persistency";
+import { setDefaultTimezone } from "@tarvik/utils/timezone";
 import { withTimeout } from "@tarvik/utils/withTimeout";
 
+import { attempt } from "./attempt";
 import { setupNetInfo } from "./services/networkState";
+import { restoreStores } from "./services/restoreStores";
 import { setupAnalytics } from "./services/setupAnalytics";
 import { requestTrackingPermission } from "./services/trackingPermission";
 
 /** A language's table may be slow to arrive; the app then starts in English and changes over. */
 const LOCALE_LIMIT = 4000;
 
-/** One broken step costs that step only: the app always opens. */
-async function attempt(step: () => unknown) {
-  try {
-    await step();
-  } catch (error) {
-    Datadog.logger.error(String(error), { error });
-  }
-}
-
 async function applyStoredEnvironment() {
   const name = await Persistency.getItem(PersistencyKeys.ENVIRONMENT_KEY);
   if (name) loadConfig(name);
 }
 
-async function applyLocale() {
+async function chooseLocale() {
   try {
     await setLocale(await detectLocale(Config.locales));
-  } catch (error) {
-    await setLocale(DEFAULT_LOCALE).catch(() => {});
-    throw error;
+  } finally {
+    // Not stored: the person's own choice may only be out of reach for now.
+    if (!appTranslator.language) await applyLocale(DEFAULT_LOCALE);
   }
 }
 
 async function restoreIdentity() {
-  await storesRestored();
+  await restoreAnonymousId();
   setupAnalytics();
+}
+
+/** Most people who say no to notifications do so for good: that is no failure to look into. */
+async function registerForPush() {
+  await setupPushNotifications(Config.appBuild.projectId).catch((error) => console.warn(error));
 }
 
 /** Everything that the first screen relies on, in the order in which it is needed. */
@@ -53,14 +52,15 @@ export async function startUp() {
   await Promise.all([
     attempt(setDefaultTimezone),
     attempt(requestTrackingPermission),
-    attempt(withTimeout({ asyncFn: applyLocale, ms: LOCALE_LIMIT, label: "locale" })),
+    attempt(withTimeout({ asyncFn: chooseLocale, ms: LOCALE_LIMIT, label: "locale" })),
+    attempt(restoreStores),
     attempt(restoreIdentity),
     attempt(initInMemoryAuthToken),
   ]);
   Datadog.addTiming("[App] Loaded Configcat and Initial resources");
 
   await attempt(() => setupNetInfo({ reachabilityUrl: `${Config.apis.tarvik}/ping` }));
-  await attempt(() => setupPushNotifications(Config.appBuild.projectId));
+  await attempt(registerForPush);
   Datadog.addTiming("[App] Setup push notifications");
   Datadog.addTiming("[App] Resources loaded");
 }

@@ -1,6 +1,6 @@
 import { Datadog } from "@tarvik/datadog/datadog";
 import { Persistency } from "@tarvik/storage/persistency";
-import { DateTime } from "luxon";
+import { DateTime } from "@tarvik/utils/dateTime";
 
 export const RESERVATION_NONCES_PERSISTENCE_KEY = "reservation_nonces";
 

@@ -14,9 +14,9 @@ export function LanguagesScreen() {
   const goBack = useGoBack({ fallback: () => navigation.navigate(AppRoute.Settings) });
 
   const selectLocale = async (locale: string) => {
-    // The app follows the profile: changed second, it would bring the old language back.
-    if (authenticated) await updateUser({ locale });
+    // At once, also without a connection; the profile is told afterwards.
     await setLocale(locale);
+    if (authenticated) await updateUser({ locale });
   };
 
   return (

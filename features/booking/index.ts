@@ -61,6 +61,7 @@ export {
 } from "./basket/useBasket";
 export { useBasketAnalyticsDataForSearch } from "./basket/useBasketAnalyticsDataForSearch";
 export { useBasketDatesWithTimezone } from "./basket/useBasketDatesWithTimezone";
+export { markBookingSeen } from "./checkout/appBookingRoad";
 export { BookingProblem, STILL_PROCESSING } from "./checkout/bookingErrors";
 export type { Reservation } from "./checkout/bookingRoad";
 export { getBookingProblemText } from "./checkout/getBookingProblemText";

@@ -1,4 +1,5 @@
-import { useRef, useState } from "react";
+import { useIsFetching } from "@tanstack/react-query";
+import { type ReactNode, type Ref, useRef, useState } from "react";
 import { ScrollView, View } from "react-native";
 import { SafeAreaView } from "react-native-safe-area-context";
 
@@ -31,8 +32,8 @@ import { tw } from "@tarvik/theme/tw";
 import { BookingProgress } from "./BookingProgress";
 import { PayPanel } from "./PayPanel";
 import { PaymentSection } from "./PaymentSection";
-import { PriceSection } from "./PriceSection";
-import { StaySection } from "./StaySection";
+import { PriceSection, PriceSkeleton } from "./PriceSection";
+import { StaySection, StaySkeleton } from "./StaySection";
 import { useGuestEmail } from "./useGuestEmail";
 import { useIsOverdue } from "./useIsOverdue";
 import { useOpenDates } from "./useOpenDates";
@@ -59,9 +60,7 @@ export function CheckoutScreen() {
               referralCode={ref}
               reservationSource={reservationSource}
             >
-              <CheckoutProvider>
-                <Checkout />
-              </CheckoutProvider>
+              <SettledCheckout />
             </StorageSpotProvider>
           </ReferralsProvider>
         </KeyboardSafeView>
@@ -72,70 +71,130 @@ export function CheckoutScreen() {
 
 const LOADING_MS = 20_000;
 
+/** The price is asked for as soon as the stay is one that the store can take. */
+function SettledCheckout() {
+  const store = useStorageSpot();
+  const areDatesOpen = useOpenDates();
+  // From then on it stays: taken away, it would leave a booking that is under way.
+  const [isStarted, setIsStarted] = useState(false);
+  if (!isStarted && store && areDatesOpen) setIsStarted(true);
+  if (!isStarted) return <LoadingCheckout />;
+  return (
+    <CheckoutProvider>
+      <Checkout />
+    </CheckoutProvider>
+  );
+}
+
+function LoadingCheckout() {
+  const isOverdue = useIsOverdue(true, LOADING_MS);
+  return (
+    <Frame>
+      {isOverdue ? (
+        <Retry operation="GetStorageSpot" />
+      ) : (
+        <>
+          <StaySkeleton />
+          <PriceSkeleton />
+        </>
+      )}
+    </Frame>
+  );
+}
+
+function Retry({ operation }: { operation: string }) {
+  const invalidate = useInvalidateQueries();
+  const isRetrying = useIsFetching({ queryKey: [operation] }) > 0;
+  return <LoadFailed isRetrying={isRetrying} onRetry={() => invalidate(operation)} />;
+}
+
 function Checkout() {
   const { t } = useTranslation();
   const navigation = useMainNavigation();
-  const backToSearch = () => navigation.reset({ routes: [{ name: AppRoute.Search }] });
-  const goBack = useGoBack({ fallback: backToSearch });
-  const invalidate = useInvalidateQueries();
-  const store = useStorageSpot();
   const { checkout } = useCheckout();
   const { error } = usePriceQuote();
   const { isUnavailable, reasonMessage } = useUnavailabilityStatus({
     priceQuoteError: error,
     dates: useBasketDates(),
   });
-  useOpenDates();
 
   const scroll = useRef<ScrollView>(null);
   const [card, setCard] = useState<CardFormState>();
   const guest = useGuestEmail();
   const choice = usePaymentChoice();
-  const payment = usePay({
-    card,
-    guest,
-    choice,
-    onIncomplete: () => scroll.current?.scrollToEnd(),
+  const onIncomplete = () => scroll.current?.scrollToEnd();
+  const payment = usePay({ card, guest, choice, onIncomplete });
+
+  const { isPaying, failure } = payment;
+
+  // While money moves, a price that fails must not take the card away from under it.
+  if (isUnavailable && !isPaying) {
+    return (
+      <Frame
+        alert={failure}
+        footer={
+          <Button
+            variant="secondary"
+            onPress={() => navigation.reset({ routes: [{ name: AppRoute.Search }] })}
+          >
+            {t("screens.checkout.unavailability.goBackToSearch")}
+          </Button>
+        }
+      >
+        <StaySection />
+        <AlertBanner role="alert" type="WARNING" message={reasonMessage} viewStyle={tw`mt-4`} />
+      </Frame>
+    );
+  }
+  if (error && !checkout.loading && !isPaying) {
+    return (
+      <Frame alert={failure}>
+        <StaySection />
+        <Retry operation="GeneratePriceQuote" />
+      </Frame>
+    );
+  }
+  return (
+    <Frame ref={scroll} alert={failure} footer={<PayPanel payment={payment} choice={choice} />}>
+      <StaySection />
+      <PriceSection />
+      <PaymentSection guest={guest} choice={choice} onCardChange={setCard} />
+      <BookingProgress isVisible={isPaying} onShowBooking={payment.showBooking} />
+    </Frame>
+  );
+}
+
+interface FrameProps {
+  ref?: Ref<ScrollView>;
+  children: ReactNode;
+  /** Why the last press on the pay button didn't book. */
+  alert?: string;
+  footer?: ReactNode;
+}
+
+function Frame({ ref, children, alert, footer }: FrameProps) {
+  const { t } = useTranslation();
+  const navigation = useMainNavigation();
+  const goBack = useGoBack({
+    fallback: () => navigation.reset({ routes: [{ name: AppRoute.Search }] }),
   });
-
-  const isOverdue = useIsOverdue(!store, LOADING_MS);
-  const hasFailed = isOverdue || (Boolean(error) && !isUnavailable && !checkout.loading);
-
   return (
     <View style={tw`flex-1`}>
       <ScreenHeader
         onGoBack={goBack}
         center={<ScreenHeaderText>{t("screens.checkout.header.yourBooking")}</ScreenHeaderText>}
       />
-      <ScrollView ref={scroll} keyboardShouldPersistTaps="handled" style={tw`flex-1`}>
-        <View style={tw`w-full max-w-[512px] self-center px-5 pb-8`}>
-          <StaySection />
-          {isUnavailable && (
-            <AlertBanner role="alert" type="WARNING" message={reasonMessage} viewStyle={tw`mt-4`} />
-          )}
-          {hasFailed ? (
-            <LoadFailed
-              isRetrying={checkout.loading && Boolean(store)}
-              onRetry={() => invalidate("GetStorageSpot", "GeneratePriceQuote")}
-            />
-          ) : isUnavailable ? null : (
-            <>
-              <PriceSection />
-              <PaymentSection guest={guest} choice={choice} onCardChange={setCard} />
-            </>
-          )}
-        </View>
+      <ScrollView ref={ref} keyboardShouldPersistTaps="handled" style={tw`flex-1`}>
+        <View style={tw`w-full max-w-[512px] self-center px-5 pb-8`}>{children}</View>
       </ScrollView>
-      {isUnavailable ? (
-        <View style={tw`w-full max-w-[512px] self-center p-5`}>
-          <Button variant="secondary" onPress={backToSearch}>
-            {t("screens.checkout.unavailability.goBackToSearch")}
-          </Button>
+      {(alert || footer) && (
+        <View style={tw`bg-white shadow-lg`}>
+          <View style={tw`w-full max-w-[512px] gap-3 self-center px-5 py-4`}>
+            {alert && <AlertBanner role="alert" type="ALERT" message={alert} />}
+            {footer}
+          </View>
         </View>
-      ) : hasFailed ? null : (
-        <PayPanel payment={payment} choice={choice} />
       )}
-      <BookingProgress isVisible={payment.isPaying} onShowBooking={payment.showBooking} />
     </View>
   );
 }

@@ -1,10 +1,7 @@
-import { View } from "react-native";
-
 import { useCheckout, usePriceQuote } from "@/features/booking";
 import { PaymentMethods, StripePaymentRequestButton } from "@/features/payments";
 import { formatStripeAmount } from "@tarvik/i18n/currency";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
-import { AlertBanner } from "@tarvik/rn-components/AlertBanner";
 import { Button } from "@tarvik/rn-components/Button";
 import { PriceQuoteTotal } from "@tarvik/rn-components/PriceQuoteItem";
 import { tw } from "@tarvik/theme/tw";
@@ -12,7 +9,7 @@ import { tw } from "@tarvik/theme/tw";
 import type { Payment } from "./usePay";
 import type { PaymentChoice } from "./usePaymentChoice";
 
-/** The one button that pays, with what it takes and why it last didn't. */
+/** The one button that pays, with what it takes. */
 export function PayPanel({ payment, choice }: { payment: Payment; choice: PaymentChoice }) {
   const { t } = useTranslation();
   const { checkout, isReservationFree } = useCheckout();
@@ -22,31 +19,24 @@ export function PayPanel({ payment, choice }: { payment: Payment; choice: Paymen
   const amount =
     priceQuote && formatStripeAmount(priceQuote.totalToPayWithCard, priceQuote.currency);
 
-  return (
-    <View style={tw`bg-white shadow-lg`}>
-      <View style={tw`w-full max-w-[512px] gap-3 self-center px-5 py-4`}>
-        {payment.failure && <AlertBanner role="alert" type="ALERT" message={payment.failure} />}
-        {isWallet ? (
-          <>
-            <PriceQuoteTotal
-              label={t("screens.checkout.priceBreakdown.total")}
-              value={isBusy ? "…" : amount}
-              rowStyle={tw`mt-0`}
-            />
-            <StripePaymentRequestButton
-              disabled={isBusy}
-              onPress={payment.payWithWallet}
-              onError={payment.failWithWallet}
-            />
-          </>
-        ) : (
-          <Button loading={isBusy} onPress={payment.pay} testID="pay-button">
-            {isReservationFree || !amount
-              ? t("cmp.paymentOverlay.confirmBooking")
-              : t("screens.checkout.payment.pay", { amount })}
-          </Button>
-        )}
-      </View>
-    </View>
+  return isWallet ? (
+    <>
+      <PriceQuoteTotal
+        label={t("screens.checkout.priceBreakdown.total")}
+        value={isBusy ? "…" : amount}
+        rowStyle={tw`mt-0`}
+      />
+      <StripePaymentRequestButton
+        disabled={isBusy}
+        onPress={payment.payWithWallet}
+        onError={payment.failWithWallet}
+      />
+    </>
+  ) : (
+    <Button loading={isBusy} onPress={payment.pay} testID="pay-button">
+      {isReservationFree || !amount
+        ? t("cmp.paymentOverlay.confirmBooking")
+        : t("screens.checkout.payment.pay", { amount })}
+    </Button>
   );
 }

@@ -1,3 +1,4 @@
+import type { ReactNode } from "react";
 import { View } from "react-native";
 
 import { type PaymentMethodEntry, useCheckout, useUser } from "@/features/booking";
@@ -11,7 +12,7 @@ import { AppRoute } from "@tarvik/navigation/appRoute";
 import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
 import { useRouteParams } from "@tarvik/navigation/useRouteParams";
 import { openLink } from "@tarvik/rn-app/openLink";
-import { Button } from "@tarvik/rn-components/Button";
+import { Button, type ButtonVariant } from "@tarvik/rn-components/Button";
 import { FormInput } from "@tarvik/rn-components/FormInput";
 import { RadioListItem } from "@tarvik/rn-components/RadioList";
 import { Skeleton } from "@tarvik/rn-components/Skeleton";
@@ -44,7 +45,9 @@ export function PaymentSection({ guest, choice, onCardChange }: Props) {
     <View style={tw`mt-8 gap-4`}>
       {!isReservationFree && (
         <>
-          <Title5 level={2}>{t("screens.checkout.payment.title")}</Title5>
+          <Heading title={t("screens.checkout.payment.title")}>
+            {!authenticated && <SignInButton variant="ghost" />}
+          </Heading>
           {options.length > 0 && (
             <View
               role="radiogroup"
@@ -77,7 +80,11 @@ export function PaymentSection({ guest, choice, onCardChange }: Props) {
       {authenticated ? (
         <Paragraph2 style={tw`text-neutral-800`}>{user.email || user.phone}</Paragraph2>
       ) : (
-        !isWallet && <GuestContact guest={guest} />
+        !isWallet && (
+          <GuestContact guest={guest}>
+            {isReservationFree && <SignInButton variant="ghost" />}
+          </GuestContact>
+        )
       )}
       {!isReservationFree && !selected && (
         <CardForm autoFocus={false} initialCardHolderName={name} onChange={onCardChange} />
@@ -108,32 +115,50 @@ function SavedMethod({
   );
 }
 
-function GuestContact({ guest }: { guest: GuestEmail }) {
-  const { t } = useTranslation();
-  const { t: tApp } = useTranslation("rn-app");
+function Heading({ title, children }: { title: string; children?: ReactNode }) {
+  return (
+    <View style={tw`flex-row items-center justify-between`}>
+      <Title5 level={2} style={tw`shrink`}>
+        {title}
+      </Title5>
+      {children}
+    </View>
+  );
+}
+
+function SignInButton({ variant, email }: { variant: ButtonVariant; email?: string }) {
+  const { t } = useTranslation("rn-app");
   const navigation = useMainNavigation();
   const { params } = useRouteParams();
-  const signIn = () =>
-    navigation.navigate(AppRoute.BookingLogin, {
-      ...params,
-      ...(guest.isTaken && { requestForEmail: guest.email, authMethod: "email" }),
-      returnRoute: AppRoute.Checkout,
-    });
+  return (
+    <Button
+      variant={variant}
+      viewStyle={variant === "ghost" && tw`-my-2 -mr-5`}
+      onPress={() =>
+        navigation.navigate(AppRoute.BookingLogin, {
+          ...params,
+          ...(email && { requestForEmail: email }),
+          returnRoute: AppRoute.Checkout,
+        })
+      }
+    >
+      {t("cmp.loginCard.ctaV2")}
+    </Button>
+  );
+}
+
+function GuestContact({ guest, children }: { guest: GuestEmail; children?: ReactNode }) {
+  const { t } = useTranslation();
+  const { t: tApp } = useTranslation("rn-app");
   const message = guest.isTaken
     ? tApp("hooks.getRegistrationError.emailTaken")
     : guest.isFaulty &&
       tApp(guest.email ? "cmp.addCredentialForm.emailNotValid" : "cmp.addCredentialForm.required");
   return (
     <View>
-      <View style={tw`flex-row items-center justify-between`}>
-        <Title5 level={2} style={tw`shrink`}>
-          {t("screens.addCredential.titleVariant")}
-        </Title5>
-        <Button variant="ghost" onPress={signIn} viewStyle={tw`-mr-5`}>
-          {tApp("cmp.loginCard.ctaV2")}
-        </Button>
-      </View>
+      <Heading title={t("screens.addCredential.titleVariant")}>{children}</Heading>
       <FormInput
+        viewStyle={tw`mt-3`}
         label={tApp("cmp.addCredentialForm.email_v2")}
         value={guest.email}
         onChangeText={guest.change}
@@ -149,9 +174,9 @@ function GuestContact({ guest }: { guest: GuestEmail }) {
         returnKeyType="done"
       />
       {guest.isTaken && (
-        <Button variant="secondary" onPress={signIn} viewStyle={tw`mt-3`}>
-          {tApp("cmp.loginCard.ctaV2")}
-        </Button>
+        <View style={tw`mt-3`}>
+          <SignInButton variant="secondary" email={guest.email} />
+        </View>
       )}
       <MarketingConsentCheckbox style={tw`mt-2`} />
     </View>

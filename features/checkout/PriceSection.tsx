@@ -113,7 +113,7 @@ function PriceRows({ quote }: { quote: PriceQuote }) {
   );
 }
 
-function PriceSkeleton() {
+export function PriceSkeleton() {
   return (
     <View aria-busy style={tw`gap-3`}>
       {["w-56", "w-16", "w-24"].map((width) => (

@@ -195,7 +195,7 @@ function StayPicker({ store, onClose }: { store: ParsedStorageSpot; onClose: () 
   );
 }
 
-function StaySkeleton() {
+export function StaySkeleton() {
   return (
     <View aria-busy>
       <View style={tw`gap-2 pb-4 pt-5`}>

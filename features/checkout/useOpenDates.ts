@@ -4,21 +4,33 @@ import { getDefaultDates, settleStay, useBasket, useStorageSpot } from "@/featur
 import { storeNow } from "@tarvik/opening-hours/storeNow";
 import type { DateTime } from "@tarvik/utils/dateTime";
 
-/** Times that nobody has chosen are moved to when the store is open, so that there is a price. */
+/** Times that nobody has chosen are moved to when the store is open. Tells when that is done. */
 export function useOpenDates() {
   const store = useStorageSpot();
   const { basket, updateDates } = useBasket();
   const { checkIn, checkOut, hasChangedDates, hasDefaultDatesFromStoreHours, isLoading } = basket;
-  const isSettled = isLoading || hasChangedDates || hasDefaultDatesFromStoreHours;
+  const { openingHours, openingHourExceptions } = store?.openingInfo ?? {};
+  const isOpen =
+    !isLoading && (hasChangedDates || hasDefaultDatesFromStoreHours || (store && !openingHours));
 
   useEffect(() => {
-    const { openingHours, openingHourExceptions } = store?.openingInfo ?? {};
-    if (isSettled || !openingHours || !openingHourExceptions) return;
+    if (isLoading || isOpen || !openingHours || !openingHourExceptions) return;
     const hours = { openingHours, openingHoursExceptions: openingHourExceptions };
     const settle = (stay: { checkIn: DateTime; checkOut: DateTime }) =>
       settleStay(stay, { ...hours, now: storeNow(store), checkInDisabled: false });
     // From the first time that can be booked on, as long as a stay usually is.
     const stay = settle(getDefaultDates(settle({ checkIn, checkOut }).checkIn));
     updateDates(stay, { isDefaultDatesFromStoreHours: true });
-  }, [isSettled, store, checkIn, checkOut, updateDates]);
+  }, [
+    isLoading,
+    isOpen,
+    store,
+    openingHours,
+    openingHourExceptions,
+    checkIn,
+    checkOut,
+    updateDates,
+  ]);
+
+  return Boolean(isOpen);
 }

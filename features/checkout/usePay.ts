@@ -64,7 +64,7 @@ export function usePay({ card, guest, choice, onIncomplete }: PaymentForm) {
   const { t } = useTranslation();
   const toast = useToast();
   const navigation = useMainNavigation();
-  const { checkout, book, isReservationFree } = useCheckout();
+  const { checkout, book, resetCheckout, isReservationFree } = useCheckout();
   const { priceQuote } = usePriceQuote();
   const { authenticated } = useAuth();
   const { user, registerUser, updateUser, loadUserProfile } = useUser();
@@ -75,7 +75,7 @@ export function usePay({ card, guest, choice, onIncomplete }: PaymentForm) {
 
   const [isPaying, setIsPaying] = useState(false);
   const [failure, setFailure] = useState<string>();
-  const isPressed = useRef(false);
+  const underWay = useRef<object>(undefined);
   const isDespiteUnfinished = useRef(false);
 
   const latest = useRef({ user, creditCards, loadUserProfile, isReady: checkout.isReady });
@@ -90,7 +90,11 @@ export function usePay({ card, guest, choice, onIncomplete }: PaymentForm) {
     };
   }, []);
 
+  /** Also while it is still processing: its page follows it from then on. */
   function showBooking(reservationId: string) {
+    underWay.current = undefined;
+    setIsPaying(false);
+    resetCheckout();
     const params = { reservationId, from: "booking" };
     navigation.reset({
       routes: [
@@ -154,14 +158,16 @@ export function usePay({ card, guest, choice, onIncomplete }: PaymentForm) {
 
   async function run(begin: () => Promise<Reservation>) {
     // The second tap of a double one comes before the button is drawn as busy.
-    if (isPressed.current) return;
-    isPressed.current = true;
+    if (underWay.current) return;
+    const press = {};
+    underWay.current = press;
     setFailure(undefined);
     setIsPaying(true);
     try {
       const reservation = await begin();
       showBooking(reservation.id);
     } catch (error) {
+      if (isLeft.current || underWay.current !== press) return;
       if (isQueryError(error) && getQueryErrorMessage(error) === STILL_PROCESSING) {
         navigation.reset({ routes: [{ name: AppRoute.Reservations }] });
         toast.error(t("cmp.statusOverlay.alreadyHaveBooking"));
@@ -175,8 +181,10 @@ export function usePay({ card, guest, choice, onIncomplete }: PaymentForm) {
       }
       setFailure(getFailureText(error, getCouponErrorMessage));
     } finally {
-      isPressed.current = false;
-      setIsPaying(false);
+      if (underWay.current === press) {
+        underWay.current = undefined;
+        setIsPaying(false);
+      }
     }
   }
 

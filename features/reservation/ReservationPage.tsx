@@ -2,15 +2,19 @@ import type { ReactNode } from "react";
 import { ScrollView, View } from "react-native";
 import { SafeAreaView } from "react-native-safe-area-context";
 
-import { type Reservation } from "@/features/booking";
+import type { Reservation } from "@/features/booking";
+import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { AppRoute } from "@tarvik/navigation/appRoute";
 import { useGoBack } from "@tarvik/navigation/useGoBack";
 import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
 import { useRouteParams } from "@tarvik/navigation/useRouteParams";
 import { LoadFailed } from "@tarvik/rn-app/LoadFailed";
 import { ScreenLoader } from "@tarvik/rn-app/ScreenLoader";
+import { ErrorIllustration } from "@tarvik/rn-components/illustrations/ErrorIllustration";
 import { ScreenHeader } from "@tarvik/rn-components/ScreenHeader";
+import { State } from "@tarvik/rn-components/State";
 import { tw } from "@tarvik/theme/tw";
+import { getQueryErrorMessage } from "@tarvik/utils/getQueryErrorMessage";
 
 import { ReservationCode } from "./ReservationCode";
 import { ReservationFacts } from "./ReservationFacts";
@@ -25,10 +29,11 @@ interface Props {
 /** One booking on a plain page: how it stands, its code, and the way to the store. */
 export function ReservationPage({ renderFooter }: Props) {
   const { params } = useRouteParams<{ reservationId: string; reservationNonce?: string }>();
-  const { data, isError, isFetching, refetch } = useLiveReservation(
+  const { data, error, isFetching, refetch } = useLiveReservation(
     params.reservationId,
     params.reservationNonce,
   );
+  const { t } = useTranslation("rn-app");
   const navigation = useMainNavigation();
   const goBack = useGoBack({
     fallback: () =>
@@ -55,7 +60,13 @@ export function ReservationPage({ renderFooter }: Props) {
           </ScrollView>
           {renderFooter?.(data)}
         </>
-      ) : isError ? (
+      ) : error && getQueryErrorMessage(error) === "reservation_not_found" ? (
+        <State
+          illustration={<ErrorIllustration />}
+          title={t("screen.notFoundScreen.title")}
+          text={t("screen.notFoundScreen.description")}
+        />
+      ) : error ? (
         <LoadFailed onRetry={refetch} isRetrying={isFetching} />
       ) : (
         <ScreenLoader />

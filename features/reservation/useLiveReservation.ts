@@ -3,6 +3,7 @@ import { useEffect } from "react";
 import { useGetReservationQuery } from "@/api/hooks";
 import { holdReservationNonce } from "@/api/nonces/nonceStore";
 import { useReservationNonces } from "@/api/nonces/useReservationNonces";
+import { markBookingSeen } from "@/features/booking";
 import { usePusher } from "@tarvik/pusher/PusherProvider";
 
 /** Where realtime events don't reach, a booking that is still to be decided is asked for. */
@@ -27,6 +28,11 @@ export function useLiveReservation(reservationId: string, linkNonce?: string) {
   useEffect(() => {
     if (reservation && linkNonce) setNonce(reservation, linkNonce);
   }, [reservation, linkNonce, setNonce]);
+
+  const isConfirmed = reservation?.status === "CONFIRMED";
+  useEffect(() => {
+    if (isConfirmed) void markBookingSeen(reservationId);
+  }, [isConfirmed, reservationId]);
 
   const { subscribe, unsubscribe } = usePusher();
   useEffect(() => {

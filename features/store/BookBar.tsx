@@ -1,7 +1,9 @@
+import type { ReactNode } from "react";
 import { View } from "react-native";
 import { useSafeAreaInsets } from "react-native-safe-area-context";
 
 import {
+  CheckoutProvider,
   type ParsedStorageSpot,
   useBasketBags,
   useBasketDates,
@@ -20,70 +22,92 @@ import { Caption, Paragraph2, Title4 } from "@tarvik/rn-components/typography";
 import { tw } from "@tarvik/theme/tw";
 
 import { useStayParams } from "./stay/useStayParams";
+import { useBackToSearch } from "./useBackToSearch";
 
-/** The price of the stay and the way on; or why the store can't take it. */
+/** The price and the way on; or why the store can't take the stay. */
 export function BookBar({ store }: { store: ParsedStorageSpot }) {
-  const { t } = useTranslation();
   const { bottom } = useSafeAreaInsets();
-  const navigation = useMainNavigation();
-  const getStayParams = useStayParams();
-  const { error } = usePriceQuote();
-  const dates = useBasketDates();
-  const { isUnavailable, reasonMessage } = useUnavailabilityStatus({
-    priceQuoteError: error,
-    dates,
-  });
-  const { isLocker } = store;
-
-  const go = (route: string) => () =>
-    navigation.navigate(route, { ...getStayParams(), locationId: store.id });
   return (
     <View style={[tw`rounded-t-xl bg-white shadow-lg`, { paddingBottom: Math.max(bottom, 16) }]}>
       <View style={tw`w-full max-w-[512px] gap-3 self-center px-5 pt-4`}>
-        {isUnavailable && !isLocker ? (
-          <>
-            <AlertBanner message={reasonMessage} role="alert" type="WARNING" />
-            <Button onPress={go(AppRoute.Search)} variant="secondary">
-              {t("cmp.moreStores.nearbyLocations")}
-            </Button>
-          </>
+        {store.isLocker ? (
+          <BookLocker store={store} />
         ) : (
-          <View style={tw`flex-row flex-wrap items-center gap-x-4 gap-y-3`}>
-            {isLocker ? (
-              <Paragraph2 style={tw`flex-1 text-black`}>
-                {t("screen.locationDetails.altPriceLocker4", { price: store.formattedLowestPrice })}
-              </Paragraph2>
-            ) : (
-              <StayPrice store={store} />
-            )}
-            <Button onPress={go(isLocker ? AppRoute.Location_Lockers : AppRoute.Checkout)}>
-              {t(
-                isLocker
-                  ? "screen.locationDetails.seeLockerOptions"
-                  : "screen.locationDetails.bookThisStoreV2",
-              )}
-            </Button>
-          </View>
+          <CheckoutProvider>
+            <BookStay store={store} />
+          </CheckoutProvider>
         )}
       </View>
     </View>
   );
 }
 
-function StayPrice({ store }: { store: ParsedStorageSpot }) {
+function BookLocker({ store: { formattedLowestPrice: price } }: { store: ParsedStorageSpot }) {
   const { t } = useTranslation();
-  const { priceQuote, error } = usePriceQuote();
-  const { loading } = useCheckout().checkout;
-  const bags = useBasketBags();
-  if (error) {
-    return (
-      <Paragraph2 style={tw`flex-1 text-black`}>
-        {t("screen.locationDetails.altPriceCopyV5", { price: store.formattedLowestPrice })}
+  return (
+    <PriceAndButton label={t("screen.locationDetails.seeLockerOptions")} to="Location_Lockers">
+      <Paragraph2 style={tw`text-black`}>
+        {t("screen.locationDetails.altPriceLocker4", { price })}
       </Paragraph2>
+    </PriceAndButton>
+  );
+}
+
+function BookStay({ store }: { store: ParsedStorageSpot }) {
+  const { t } = useTranslation();
+  const goBack = useBackToSearch();
+  const { error } = usePriceQuote();
+  const { isUnavailable, reasonMessage } = useUnavailabilityStatus({
+    priceQuoteError: error,
+    dates: useBasketDates(),
+  });
+  if (isUnavailable) {
+    return (
+      <>
+        <AlertBanner message={reasonMessage} role="alert" type="WARNING" />
+        <Button onPress={goBack} variant="secondary">
+          {t("cmp.moreStores.nearbyLocations")}
+        </Button>
+      </>
     );
   }
   return (
-    <View aria-busy={loading} aria-live="polite" style={tw`flex-1`}>
+    <PriceAndButton label={t("screen.locationDetails.bookThisStoreV2")} to="Checkout">
+      {error ? (
+        <Paragraph2 style={tw`text-black`}>
+          {t("screen.locationDetails.altPriceCopyV5", { price: store.formattedLowestPrice })}
+        </Paragraph2>
+      ) : (
+        <StayPrice />
+      )}
+    </PriceAndButton>
+  );
+}
+
+interface PriceAndButtonProps {
+  children: ReactNode;
+  label: string;
+  to: "Checkout" | "Location_Lockers";
+}
+
+function PriceAndButton({ children, label, to }: PriceAndButtonProps) {
+  const navigation = useMainNavigation();
+  const getStayParams = useStayParams();
+  return (
+    <View style={tw`flex-row flex-wrap items-center gap-x-4 gap-y-3`}>
+      <View style={tw`min-w-28 shrink grow`}>{children}</View>
+      <Button onPress={() => navigation.navigate(AppRoute[to], getStayParams())}>{label}</Button>
+    </View>
+  );
+}
+
+function StayPrice() {
+  const { t } = useTranslation();
+  const { priceQuote } = usePriceQuote();
+  const { loading } = useCheckout().checkout;
+  const bags = useBasketBags();
+  return (
+    <View aria-busy={loading} aria-live="polite">
       {priceQuote ? (
         <Title4 level={2} style={tw`text-black ${loading ? "opacity-40" : ""}`}>
           {formatStripeAmount(priceQuote.totalToPayWithCard, priceQuote.currency)}

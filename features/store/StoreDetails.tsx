@@ -45,7 +45,10 @@ export function StoreDetails({ store }: { store: ParsedStorageSpot }) {
           <StoreFacts store={store} />
           {tags.length > 0 && <StoreTagList tags={tags.map(({ key }) => ({ type: key }))} />}
         </View>
-        <StayFields store={store} style={tw`rounded-xl border border-neutral-200`} />
+        {/* A locker's sizes and days are chosen on its own page. */}
+        {!store.isLocker && (
+          <StayFields store={store} style={tw`rounded-xl border border-neutral-200`} />
+        )}
         <Fact Icon={Clock} title={t("cmp.storeOpeningHoursAccordion.openingHours")}>
           <Paragraph2 style={tw`text-black`}>
             {getHoursText(openingInfo, storeNow(store))}

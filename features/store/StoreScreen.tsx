@@ -5,16 +5,12 @@ import ArrowLeft from "lucide-react-native/icons/arrow-left";
 
 import {
   BasketManager,
-  CheckoutProvider,
   getBasket,
   ReferralsProvider,
   StorageSpotProvider,
   trackStoreViewed,
   useStorageSpot,
 } from "@/features/booking";
-import { AppRoute } from "@tarvik/navigation/appRoute";
-import { useGoBack } from "@tarvik/navigation/useGoBack";
-import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
 import { useRouteParams } from "@tarvik/navigation/useRouteParams";
 import { useFailedQuery } from "@tarvik/query-cache/useFailedQuery";
 import { FAB } from "@tarvik/rn-components/FAB";
@@ -24,8 +20,8 @@ import { tw } from "@tarvik/theme/tw";
 import { BookBar } from "./BookBar";
 import { FailedState } from "./FailedState";
 import { StoreDetails, StoreDetailsSkeleton } from "./StoreDetails";
-import { useStayParams } from "./stay/useStayParams";
 import { useStoreHours } from "./stay/useStoreHours";
+import { useBackToSearch } from "./useBackToSearch";
 
 /** One place that keeps bags, and the way to book it. */
 export function StoreScreen() {
@@ -73,11 +69,7 @@ function Page() {
         </View>
       </ScrollView>
       <BackButton />
-      {store && isWithinHours && (
-        <CheckoutProvider>
-          <BookBar store={store} />
-        </CheckoutProvider>
-      )}
+      {store && isWithinHours && <BookBar store={store} />}
     </View>
   );
 }
@@ -85,11 +77,7 @@ function Page() {
 function BackButton() {
   const { top } = useSafeAreaInsets();
   const labels = useControlLabels();
-  const navigation = useMainNavigation();
-  const getStayParams = useStayParams();
-  const goBack = useGoBack({
-    fallback: () => navigation.navigate(AppRoute.Search, getStayParams()),
-  });
+  const goBack = useBackToSearch();
   return (
     <FAB
       accessibilityLabel={labels.back}

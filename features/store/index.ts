@@ -5,5 +5,3 @@ export { StayFields } from "./stay/StayFields";
 export { useStayParams } from "./stay/useStayParams";
 export { StoreFacts } from "./StoreFacts";
 export { StorePicture } from "./StorePicture";
-export { StoreScreen } from "./StoreScreen";
-export { useStoreHours } from "./stay/useStoreHours";

@@ -4,12 +4,6 @@ import { AppStateEvents } from "./events";
 import type { EventClient, EventClientSettings, EventProperties } from "./types";
 import { withoutPrivateParams } from "./withoutPrivateParams";
 
-export const AnalyticsEventTypes = {
-  SCREEN: "screen",
-  TRACK: "track",
-  IDENTIFY: "identify",
-} as const;
-
 type QueuedEntry =
   | { type: "screen"; name: string }
   | { type: "track"; name: string; properties?: EventProperties }

@@ -1,4 +1,4 @@
-export { Analytics, AnalyticsEventTypes } from "./analytics";
+export { Analytics } from "./analytics";
 export {
   ANONYMOUS_ID_QUERY_PARAM,
   generateAnonymousId,

@@ -1,4 +1,4 @@
-import { getRandomBytes } from "expo-crypto";
+import { getRandomBytes } from "./randomBytes";
 
 /** The platform's own UUID function is missing on web pages that are not served over TLS. */
 export function randomUuid() {

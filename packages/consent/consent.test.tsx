@@ -63,7 +63,7 @@ test("nothing is recorded before a visitor has allowed it", async () => {
 test("a visitor can refuse analytics, and is not asked again", async () => {
   const view = await visit();
   fireEvent.press(screen.getByText("Manage Preferences"));
-  fireEvent.press(screen.getByLabelText("Marketing and analytics"));
+  fireEvent.press(screen.getByLabelText("Analytics cookies"));
   expect(useCookiePreferences.getState().preferences).toBeUndefined();
   fireEvent.press(screen.getByText("Save preferences"));
   view.unmount();

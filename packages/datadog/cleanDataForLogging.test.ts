@@ -49,8 +49,8 @@ test.each([
   ["lists in lists", { a: [list(11)] }, { a: [[...list(10), "[OMITTED 1 OTHER ITEMS]"]] }],
   [
     "credentials in an address",
-    { path: "/s/confirmation/1?reservationNonce=abc&from=mail" },
-    { path: "/s/confirmation/1?reservationNonce=[FILTERED]&from=mail" },
+    { path: "/s/login?reservationNonce=abc&verification_code=12345&from=mail" },
+    { path: "/s/login?reservationNonce=[FILTERED]&verification_code=[FILTERED]&from=mail" },
   ],
 ])("keeps %s", (_, data, expected) => {
   expect(cleanDataForLogging({ data })).toEqual(expected);

@@ -1,6 +1,6 @@
 import { isObject } from "@tarvik/utils/isObject";
 
-export const FILTERED = "[FILTERED]";
+const FILTERED = "[FILTERED]";
 
 type Data = Record<string, unknown>;
 
@@ -14,12 +14,11 @@ interface Options {
 }
 
 /** Part of a key's name, in any letter case: credentials and how to reach a person. */
-const SENSITIVE_WORDS = /email|password|secret|token|nonce|phone/i;
+const SENSITIVE_WORDS = /email|password|secret|token|nonce|phone|verification_?code/i;
 
 /** Whole names: what opens a booking, a locker or an account, and who a person is. */
 const SENSITIVE_NAMES = new Set([
   "jwt",
-  "verificationCode",
   "pin",
   "reservationCode",
   "customQrCode",
@@ -34,7 +33,12 @@ const SENSITIVE_NAMES = new Set([
 ]);
 
 /** Credentials in the query of an address. */
-const SENSITIVE_PARAMETERS = /([?&][^=&#]*(?:nonce|token|email|phone)[^=&#]*=)[^&#]*/gi;
+const SENSITIVE_PARAMETERS =
+  /([?&][^=&#]*(?:nonce|token|email|phone|verification_?code)[^=&#]*=)[^&#]*/gi;
+
+/** Errors and dates tell more as they are. */
+const isRecord = (value: unknown): value is Data =>
+  isObject(value) && !(value instanceof Error) && typeof value.toJSON !== "function";
 
 /** A copy that is safe and short enough to log. */
 export function cleanDataForLogging({ data, ...options }: Options): Data {
@@ -57,13 +61,13 @@ function cleanValue(value: unknown, options: Omit<Options, "data">): unknown {
     const kept = value
       .slice(0, maxArrayLength)
       .map((element) =>
-        isObject(element)
+        isRecord(element)
           ? cleanDataForLogging({ ...options, data: element, currentDepth: 0 })
           : cleanValue(element, options),
       );
     return omitted > 0 ? [...kept, `[OMITTED ${omitted} OTHER ITEMS]`] : kept;
   }
-  if (isObject(value)) {
+  if (isRecord(value)) {
     return cleanDataForLogging({ ...options, data: value, currentDepth: currentDepth + 1 });
   }
   return typeof value === "string" ? value.replace(SENSITIVE_PARAMETERS, `$1${FILTERED}`) : value;

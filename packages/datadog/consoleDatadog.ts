@@ -3,7 +3,7 @@ import type { DatadogFacade } from "./types";
 const resolved = async () => {};
 
 /** The service takes only these characters in the name of a timing. */
-export const sanitizeTiming = (name: string) => name.replace(/[^\w.@$-]/g, "_");
+const sanitizeTiming = (name: string) => name.replace(/[^\w.@$-]/g, "_");
 
 /** Prints what the monitoring service would receive. */
 export const consoleDatadog: DatadogFacade = {

@@ -1,9 +1,34 @@
+import { cleanDataForLogging } from "./cleanDataForLogging";
 import { consoleDatadog } from "./consoleDatadog";
 import { loadService } from "./sdk";
 import { createServiceDatadog } from "./serviceDatadog";
-import type { DatadogFacade } from "./types";
+import type { DatadogFacade, Fields } from "./types";
+
+const facade = loadService ? createServiceDatadog(loadService) : consoleDatadog;
+
+/** Orders, profiles and route parameters are reported whole: who booked must not stand in a log. */
+const withCleanContext =
+  <What, Result>(report: (what: What, context?: Fields) => Result) =>
+  (what: What, context?: Fields) =>
+    context ? report(what, clean(context)) : report(what);
+
+function clean(context: Fields) {
+  try {
+    return cleanDataForLogging({ data: context, maxArrayLength: 50, maxDepth: 8 });
+  } catch {
+    // A list that holds itself has no end.
+    return {};
+  }
+}
 
 /** The only road to the monitoring service. No operation ever throws or rejects. */
-export const Datadog: DatadogFacade = loadService
-  ? createServiceDatadog(loadService)
-  : consoleDatadog;
+export const Datadog: DatadogFacade = {
+  ...facade,
+  logger: {
+    info: withCleanContext(facade.logger.info),
+    warn: withCleanContext(facade.logger.warn),
+    error: withCleanContext(facade.logger.error),
+  },
+  addAction: withCleanContext(facade.addAction),
+  addError: withCleanContext(facade.addError),
+};

@@ -20,6 +20,8 @@ function setUp(overrides: Partial<MonitoringService> = {}) {
     addAction: record("addAction"),
     addError: record("addError"),
     addTiming: record("addTiming"),
+    setUser: record("setUser"),
+    clearUser: record("clearUser"),
     setAttributes: record("setAttributes"),
     removeAttributes: record("removeAttributes"),
     getSessionId: async () => "session",
@@ -47,6 +49,19 @@ test("what is reported before monitoring starts arrives afterwards, except timin
     ["addError", { message: "no", stack: "stack", fingerprint: "403" }, undefined, 5],
     ["addError", { message: "text", stack: "" }, { a: 1 }, 5],
   ]);
+});
+
+test("a sign-out while monitoring starts comes after the sign-in before it", async () => {
+  const { datadog, calls } = setUp({
+    getSessionId: async () => {
+      void datadog.clearUser();
+      return "session";
+    },
+  });
+  void datadog.setUser({ id: "ann" });
+  datadog.init(config);
+  await settled();
+  expect(calls.slice(1)).toEqual([["setUser", { id: "ann" }], ["clearUser"]]);
 });
 
 test("later fields of a section leave the others", async () => {

@@ -38,13 +38,13 @@ export function createServiceDatadog(load: () => Promise<MonitoringService>): Da
         service = await load();
         await service.start(config);
         state = "started";
-        await readSessionId();
       } catch {
         state = "off";
       }
       const calls = waiting;
       waiting = [];
       for (const call of calls) void run(call);
+      await readSessionId();
     },
     logger: { info: log("info"), warn: log("warn"), error: log("error") },
     getSessionId: () => sessionId,

@@ -39,7 +39,7 @@ export function revertStripeAmount(amount: number): number {
 }
 
 /** The back end's hundredths to the smallest unit that the currency has, as a wallet wants it. */
-export function sanitizedStripeAmount(amount: number, currency: string): number {
+export function sanitizedStripeAmount(amount: number, currency: string = DEFAULT_CURRENCY): number {
   return ZERO_DECIMAL_CURRENCIES.includes(currency.toUpperCase())
     ? Math.round(revertStripeAmount(amount))
     : amount;

@@ -11,7 +11,7 @@ import { formatDistance } from "./formatDistance";
 import { TarvikGlobalValues } from "./globalValues";
 import { replaceLanguageInPath } from "./languagePaths";
 import { chooseLocale, excludeLocales, getLocalesData, LOCALES } from "./locales";
-import { formatNumber, formatPercentage } from "./numberFormat";
+import { formatNumber } from "./numberFormat";
 
 const supported = getLocalesData(
   excludeLocales(["el-GR", "bn-BD", "hi-IN", "nl-NL", "cs-CZ", "da-DK", "hu-HU"]),
@@ -21,27 +21,26 @@ const plain = (text: string) => text.replace(/\s/gu, " ");
 
 // Amounts are hundredths: 1,234.50 dollars, 1,234 yen, 99.99 złoty.
 test.each([
-  ["en-US", "$1,234.50", "¥1,234", "PLN 99.99", "25%", "1 mi"],
-  ["es-ES", "1234,50 US$", "1234 JPY", "99,99 PLN", "25 %", "2 km"],
-  ["fr-FR", "1 234,50 $US", "1 234 JPY", "99,99 PLN", "25 %", "2 km"],
-  ["de-DE", "1.234,50 $", "1.234 ¥", "99,99 PLN", "25 %", "2 km"],
-  ["it-IT", "1234,50 USD", "1234 JPY", "99,99 PLN", "25%", "2 km"],
-  ["pt-PT", "1234,50 US$", "1234 JP¥", "99,99 PLN", "25%", "2 km"],
-  ["ja-JP", "$1,234.50", "￥1,234", "PLN 99.99", "25%", "2 km"],
-  ["ko-KR", "US$1,234.50", "JP¥1,234", "PLN 99.99", "25%", "2km"],
-  ["zh-CN", "US$1,234.50", "JP¥1,234", "PLN 99.99", "25%", "2公里"],
-  ["ru-RU", "1 234,50 $", "1 234 ¥", "99,99 PLN", "25 %", "2 км"],
-  ["pl-PL", "1234,50 USD", "1234 JPY", "99,99 zł", "25%", "2 km"],
-])("figures in %s", (locale, dollars, yen, zloty, percentage, distance) => {
+  ["en-US", "$1,234.50", "¥1,234", "PLN 99.99", "1 mi"],
+  ["es-ES", "1234,50 US$", "1234 JPY", "99,99 PLN", "2 km"],
+  ["fr-FR", "1 234,50 $US", "1 234 JPY", "99,99 PLN", "2 km"],
+  ["de-DE", "1.234,50 $", "1.234 ¥", "99,99 PLN", "2 km"],
+  ["it-IT", "1234,50 USD", "1234 JPY", "99,99 PLN", "2 km"],
+  ["pt-PT", "1234,50 US$", "1234 JP¥", "99,99 PLN", "2 km"],
+  ["ja-JP", "$1,234.50", "￥1,234", "PLN 99.99", "2 km"],
+  ["ko-KR", "US$1,234.50", "JP¥1,234", "PLN 99.99", "2km"],
+  ["zh-CN", "US$1,234.50", "JP¥1,234", "PLN 99.99", "2公里"],
+  ["ru-RU", "1 234,50 $", "1 234 ¥", "99,99 PLN", "2 км"],
+  ["pl-PL", "1234,50 USD", "1234 JPY", "99,99 zł", "2 km"],
+])("figures in %s", (locale, dollars, yen, zloty, distance) => {
   expect(
     [
       formatStripeAmount(123450, "USD", locale),
       formatStripeAmount(123400, "JPY", locale),
       formatStripeAmount(9999, "PLN", locale),
-      formatPercentage(0.25, { locale }),
       formatDistance(2500, locale),
     ].map(plain),
-  ).toEqual([dollars, yen, zloty, percentage, distance]);
+  ).toEqual([dollars, yen, zloty, distance]);
 });
 
 test("no cent is lost or made on the way to the back end", () => {

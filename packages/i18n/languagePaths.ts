@@ -18,24 +18,3 @@ export function replaceLanguageInPath({
     ? `${baseUrl}${rest}`
     : `${baseUrl}/${locale.language}${rest}`;
 }
-
-export interface RouteWithLanguage {
-  path?: string;
-  params?: object;
-  state?: { routes: RouteWithLanguage[] };
-}
-
-/** Navigation routes, nested ones included, moved to another language. */
-export function replaceLanguageInRoutes<Route extends RouteWithLanguage>(
-  routes: readonly Route[],
-  locale: Pick<LocaleData, "language">,
-): Route[] {
-  return routes.map((route) => ({
-    ...route,
-    ...(route.path !== undefined && { path: replaceLanguageInPath({ path: route.path, locale }) }),
-    params: { ...route.params, language: locale.language },
-    ...(route.state && {
-      state: { ...route.state, routes: replaceLanguageInRoutes(route.state.routes, locale) },
-    }),
-  }));
-}

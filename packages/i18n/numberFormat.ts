@@ -19,28 +19,12 @@ export function intlNumberFormat({ locale, options }: NumberFormatRequest): Intl
   return formatter;
 }
 
-function formatOrPlain(value: number, request: NumberFormatRequest) {
+export function formatNumber(value = 0, locale: string = appTranslator.language): string {
   try {
-    return intlNumberFormat(request).format(value);
+    return intlNumberFormat({ locale }).format(value);
   } catch {
     return String(value);
   }
-}
-
-export function formatNumber(value = 0, locale: string = appTranslator.language): string {
-  return formatOrPlain(value, { locale });
-}
-
-/** 0.25 is 25 per cent. */
-export function formatPercentage(
-  value = 0,
-  {
-    maxDecimalPlaces,
-    locale = appTranslator.language,
-  }: { maxDecimalPlaces?: number; locale?: string } = {},
-): string {
-  const options = { style: "percent", maximumFractionDigits: maxDecimalPlaces } as const;
-  return formatOrPlain(value, { locale, options });
 }
 
 export function useNumberFormatter({ options }: Pick<NumberFormatRequest, "options"> = {}) {

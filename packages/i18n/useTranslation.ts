@@ -2,7 +2,7 @@ import { useTranslation as useRuntimeTranslation } from "react-i18next";
 
 import type { AppTranslator } from "./appTranslator";
 import "./appTranslator";
-import { getLocale, type LocaleData } from "./locales";
+import { DEFAULT_LOCALE, getLocale, type LocaleData } from "./locales";
 import type { Namespace, Translate } from "./textKeys";
 
 export interface Translation<Name extends Namespace> {
@@ -39,7 +39,7 @@ export function usePlaceTranslation() {
   const translate = (name: unknown): string => {
     if (typeof name !== "string") return "";
     const translated: unknown = i18n.getResource(
-      i18n.language,
+      i18n.language || DEFAULT_LOCALE,
       "shared",
       `const->place->${name}`,
       // Names hold full stops: "St. Ives".

@@ -47,6 +47,17 @@ test("a user whom the service remembers from an earlier run is signed out first"
   expect(calls).toEqual(["logout", "login ann"]);
 });
 
+test("the stand-in's log names nobody", async () => {
+  const { intercom } = start();
+  const ann = { userId: "u1", email: "ann@example.com", name: "Ann", phone: "+447700900123" };
+  await intercom.loginUserWithUserAttributes(ann);
+  await intercom.updateUser(ann);
+  expect(jest.mocked(console.info).mock.calls).toEqual([
+    ["[@tarvik/intercom] loginUserWithUserAttributes", "u1"],
+    ["[@tarvik/intercom] updateUser", "u1"],
+  ]);
+});
+
 test("a failing call reaches its caller only", async () => {
   const { intercom } = start({ login: jest.fn().mockRejectedValue(new Error("offline")) });
   const login = intercom.loginUserWithUserAttributes({ userId: "ann" });

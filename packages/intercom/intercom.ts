@@ -57,7 +57,7 @@ export function createIntercom(loadMessenger: LoadMessenger) {
       }),
 
     loginUserWithUserAttributes: (user: MessengerUser) =>
-      enqueue("loginUserWithUserAttributes", [user.email, user.userId], async (service) => {
+      enqueue("loginUserWithUserAttributes", [user.userId], async (service) => {
         if (mayKnowSomeone) await signOut(service);
         mayKnowSomeone = true;
         await service.login(user);
@@ -74,7 +74,7 @@ export function createIntercom(loadMessenger: LoadMessenger) {
       }),
 
     updateUser: (user: MessengerUser) =>
-      enqueue("updateUser", [user], (service) => service.update(user).then(() => true)),
+      enqueue("updateUser", [user.userId], (service) => service.update(user).then(() => true)),
 
     present: () => show("present", [], { type: "space", space: "HOME" }),
     presentSpace: (space: MessengerSpace) =>

@@ -4,7 +4,7 @@ import { isForbidden, isServerError } from "./clientError";
 import { reportMutationFailure, reportQueryFailure } from "./reportFailure";
 
 /** A refusal stays a refusal; anything else may pass: five attempts in all. */
-export function shouldRetry(earlierFailures: number, error: Error) {
+function shouldRetry(earlierFailures: number, error: Error) {
   if (isForbidden(error) || (isServerError(error) && error.response.errors?.length)) return false;
   return earlierFailures <= 3;
 }

@@ -13,9 +13,9 @@ export function ScreenLoader() {
 }
 
 export function FullScreenLoading() {
-  const { width, height } = useWindowDimensions();
+  const { height } = useWindowDimensions();
   return (
-    <View style={{ width, height }}>
+    <View style={{ width: "100%", height }}>
       <ScreenLoader />
     </View>
   );

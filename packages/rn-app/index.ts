@@ -17,6 +17,8 @@ export * from "./useSyncLocale";
 export * from "./AddCredentialForm";
 export * from "./DeleteAccountModal";
 export * from "./developer/DeveloperScreen";
+export * from "./developer/FoundLink";
+export * from "./developer/RecordedEvents";
 export * from "./editProfile/EditProfileFormInputs";
 export * from "./editProfile/EditProfileScreen";
 export * from "./editProfile/userDetails";

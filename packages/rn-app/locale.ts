@@ -15,12 +15,17 @@ export async function detectLocale(supportedLocales: LocaleMap) {
   });
 }
 
-/** Applies a locale to texts and dates, then remembers it on the device. */
-export async function setLocale(locale: string) {
+/** Texts and dates speak this locale from now on. */
+export async function applyLocale(locale: string) {
   const hour12 = locale === "en-US" && isUses12hFormat(deviceLocale() ?? "en-US");
   Settings.defaultLocale = locale;
   Settings.defaultHoursSettings = { hour12 };
   Settings.defaultWeekSettings = { firstDay: hour12 ? 7 : 1, minimalDays: 4, weekend: [6, 7] };
   if (appTranslator.language !== locale) await appTranslator.changeLanguage(locale);
+}
+
+/** Applies a locale, then remembers it on the device. */
+export async function setLocale(locale: string) {
+  await applyLocale(locale);
   await Persistency.setItem(PersistencyKeys.LANG_KEY, locale);
 }

@@ -1,6 +1,7 @@
 import { createElement, useCallback, useEffect, useEffectEvent, useState } from "react";
 import * as Clipboard from "expo-clipboard";
 import * as Haptics from "expo-haptics";
+import * as SplashScreen from "expo-splash-screen";
 import type { LucideIcon } from "lucide-react-native";
 import House from "lucide-react-native/icons/house";
 import MessageCircle from "lucide-react-native/icons/message-circle";
@@ -16,7 +17,8 @@ import { theme } from "@tarvik/theme/theme";
 import { withTimeout } from "@tarvik/utils/withTimeout";
 
 import { createErrorCode } from "./errorCode";
-import { SKIP_LAUNCH_URL_KEY } from "./launchUrl";
+import { HANDLED_NOTIFICATION_KEY } from "./launchUrl";
+import { needsRestart, restartAtHome } from "./restart";
 import { Updates } from "./updates";
 import { useNativeUpdateAlert } from "./useNativeUpdateAlert";
 
@@ -26,8 +28,13 @@ export interface ErrorBoundaryProps {
   cleanupSkipKeys?: string[];
 }
 
-/** A guest's only proof of a paid booking, and a tablet's binding to its store. */
-const alwaysKept = ["reservation_nonces", "useKioskStore"];
+const alwaysKept = [
+  // A guest's only proof of a paid booking.
+  "reservation_nonces",
+  // A tablet's binding to its store.
+  "useKioskStore",
+  HANDLED_NOTIFICATION_KEY,
+];
 
 const icon = (Icon: LucideIcon) => createElement(Icon, { color: theme.color("black"), size: 20 });
 
@@ -56,6 +63,11 @@ export function useErrorBoundary({ error, resetError, cleanupSkipKeys = [] }: Er
     }
   });
 
+  // A failure of the first render leaves nobody else to take the splash screen away.
+  useEffect(() => {
+    SplashScreen.hideAsync().catch(() => {});
+  }, []);
+
   useEffect(() => {
     Datadog.addError(error, { errorBoundary: { errorCode } });
     Analytics.track(ErrorEvents.ErrorBoundary, { transaction_id: errorCode });
@@ -79,16 +91,18 @@ export function useErrorBoundary({ error, resetError, cleanupSkipKeys = [] }: Er
   const backToHome = async () => {
     try {
       await Persistency.clear([...alwaysKept, ...cleanupSkipKeys]);
-      // The platform still reports the link that led here; the next start must not follow it.
-      await Persistency.setItem(SKIP_LAUNCH_URL_KEY, "true");
     } catch (failure) {
       Datadog.addError(failure);
     }
-    await Updates.reloadApp();
+    await restartAtHome();
   };
 
   const actions = [
-    { label: t("cmp.errorBoundary.tryAgain"), icon: icon(RotateCw), onPress: resetError },
+    {
+      label: t("cmp.errorBoundary.tryAgain"),
+      icon: icon(RotateCw),
+      onPress: () => (needsRestart(error) ? void Updates.reloadApp() : resetError()),
+    },
     {
       label: t("cmp.errorBoundary.reachSupport"),
       icon: icon(MessageCircle),

@@ -3,6 +3,7 @@ import X from "lucide-react-native/icons/x";
 import { useState, type ReactNode } from "react";
 import { Pressable, View, type StyleProp, type TextStyle, type ViewStyle } from "react-native";
 
+import { SmallPressable } from "./SmallPressable";
 import { Text } from "./Text";
 
 export type AlertType = "DEFAULT" | "ERROR" | "SUCCESS" | "WARNING" | "INFO";
@@ -77,10 +78,10 @@ export function Alert({
         ) : null}
       </View>
       {dismissible && (
-        <Pressable
+        <SmallPressable
           accessibilityRole="button"
           accessibilityLabel={dismissLabel}
-          hitSlop={12}
+          room={12}
           onPress={() => {
             setDismissed(true);
             onDismiss?.();
@@ -88,7 +89,7 @@ export function Alert({
           style={tw`ml-3 mt-1 self-start`}
         >
           <X {...tw`h-5 w-5 text-neutral-800`} />
-        </Pressable>
+        </SmallPressable>
       )}
     </View>
   );

@@ -23,7 +23,7 @@ export function Checkbox({
   return (
     <SmallPressable
       {...props}
-      room={10}
+      room={12}
       role="checkbox"
       aria-checked={value}
       disabled={disabled}

@@ -1,7 +1,8 @@
 import { tw } from "@tarvik/theme/tw";
 import type { ReactNode } from "react";
-import { Pressable, type StyleProp, type TextStyle, type ViewStyle } from "react-native";
+import type { StyleProp, TextStyle, ViewStyle } from "react-native";
 
+import { SmallPressable } from "./SmallPressable";
 import { Label2 } from "./typography";
 
 export interface ChipProps {
@@ -29,16 +30,16 @@ export function Chip({
 }: ChipProps) {
   const isControl = pointerEvents === "auto";
   return (
-    <Pressable
+    <SmallPressable
       testID={testID}
       accessible={isControl}
       role={isControl ? "button" : undefined}
       accessibilityState={isControl ? { selected: isSelected } : undefined}
       tabIndex={isControl ? 0 : -1}
-      hitSlop={4}
+      room={4}
       onPress={onPress}
       style={[
-        tw`flex-row self-start border px-4 py-2`,
+        tw`flex-row items-center self-start border px-4 py-2`,
         isSelected ? tw`border-primary bg-primary-100` : tw`border-neutral-300`,
         tw`rounded-full`,
         { pointerEvents },
@@ -52,6 +53,6 @@ export function Chip({
       >
         {children}
       </Label2>
-    </Pressable>
+    </SmallPressable>
   );
 }

@@ -64,11 +64,11 @@ export function DataDisplaySkeleton({
 }: DataDisplaySkeletonProps) {
   return (
     <View style={style}>
-      <View style={tw`flex-row items-center`}>
+      <View style={tw`min-h-5 flex-row items-center`}>
         {hasIcon && <Skeleton style={tw`h-3 w-3`} />}
         <Skeleton style={tw`h-4 w-[70px] ${hasIcon ? "ml-1" : ""}`} />
       </View>
-      {hasSubtitle && <Skeleton style={[tw`mt-1 h-4 w-[80px]`, subtitleStyle]} />}
+      {hasSubtitle && <Skeleton style={[tw`mb-1 mt-1 h-4 w-[80px]`, subtitleStyle]} />}
       {hasValue && <Skeleton style={tw`mt-1 h-5 w-[120px]`} />}
     </View>
   );

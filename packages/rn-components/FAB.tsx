@@ -2,15 +2,10 @@ import { styleFromPressableState } from "@tarvik/theme/interactionStyles";
 import { theme } from "@tarvik/theme/theme";
 import { tw } from "@tarvik/theme/tw";
 import type { ReactNode } from "react";
-import {
-  Pressable,
-  StyleSheet,
-  type PressableProps,
-  type StyleProp,
-  type ViewStyle,
-} from "react-native";
+import { StyleSheet, type PressableProps, type StyleProp, type ViewStyle } from "react-native";
 
 import { withIconLook } from "./iconElement";
+import { SmallPressable } from "./SmallPressable";
 import { Spinner } from "./Spinner";
 
 export interface FABProps extends Omit<PressableProps, "style" | "children"> {
@@ -44,10 +39,9 @@ export function FAB({
   const inert = !!disabled || loading;
   const extra = StyleSheet.flatten([viewStyle, shadow ? raised : flat]);
   return (
-    <Pressable
-      // The circle is 36 units across, a fingertip needs 44.
-      hitSlop={4}
+    <SmallPressable
       {...props}
+      room={5}
       accessibilityRole="button"
       accessibilityLabel={accessibilityLabel}
       aria-busy={loading}
@@ -64,6 +58,6 @@ export function FAB({
       ) : (
         withIconLook(children, tw`h-5 w-5 text-black`)
       )}
-    </Pressable>
+    </SmallPressable>
   );
 }

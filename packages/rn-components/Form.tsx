@@ -35,6 +35,22 @@ interface FieldTextProps {
 
 const FieldTexts = createContext<FieldTextProps>({});
 
+/** Parts the properties of a labelled control into its frame's and its own. */
+export function splitFrameProps<Props extends Omit<FormFieldProps, "children">>({
+  label,
+  description,
+  message,
+  onPressMessage,
+  viewStyle,
+  labelStyle,
+  descriptionStyle,
+  messageStyle,
+  ...control
+}: Props) {
+  const texts = { label, description, message, onPressMessage };
+  return [{ ...texts, viewStyle, labelStyle, descriptionStyle, messageStyle }, control] as const;
+}
+
 /** Ties the frame's label, description and message to the text field in it, for screen readers. */
 export function useFieldTexts() {
   return useContext(FieldTexts);
@@ -77,7 +93,10 @@ export function Form({
 
   return (
     <View style={viewStyle}>
-      <Text style={[tw`text-xs text-neutral-800 ${description ? "" : "mb-2"}`, labelStyle]}>
+      <Text
+        // Without a label its line stays, so that fields side by side line up.
+        style={[tw`min-h-4 text-xs text-neutral-800 ${description ? "" : "mb-2"}`, labelStyle]}
+      >
         {label}
       </Text>
       {description ? (

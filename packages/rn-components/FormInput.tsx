@@ -1,24 +1,14 @@
-import { Form, type FormFieldProps } from "./Form";
+import { Form, splitFrameProps, type FormFieldProps } from "./Form";
 import { Input, type InputProps } from "./Input";
 
 export type FormInputProps = InputProps & Omit<FormFieldProps, "children">;
 
 /** A labelled text field. */
-export function FormInput({
-  label,
-  description,
-  message,
-  onPressMessage,
-  viewStyle,
-  labelStyle,
-  descriptionStyle,
-  messageStyle,
-  ...inputProps
-}: FormInputProps) {
-  const frame = { label, description, message, onPressMessage, viewStyle };
+export function FormInput(props: FormInputProps) {
+  const [frame, input] = splitFrameProps(props);
   return (
-    <Form {...frame} {...{ labelStyle, descriptionStyle, messageStyle }}>
-      <Input {...inputProps} />
+    <Form {...frame}>
+      <Input {...input} />
     </Form>
   );
 }

@@ -1,22 +1,15 @@
-import { Form, type FormFieldProps } from "./Form";
+import { Form, splitFrameProps, type FormFieldProps } from "./Form";
 import { PhoneNumberInput, type PhoneNumberInputProps } from "./PhoneNumberInput";
 
 export type FormPhoneNumberInputProps = PhoneNumberInputProps &
   Omit<FormFieldProps, "children" | "description" | "descriptionStyle">;
 
 /** A labelled phone number field. */
-export function FormPhoneNumberInput({
-  label,
-  message,
-  onPressMessage,
-  viewStyle,
-  labelStyle,
-  messageStyle,
-  ...inputProps
-}: FormPhoneNumberInputProps) {
+export function FormPhoneNumberInput(props: FormPhoneNumberInputProps) {
+  const [frame, input] = splitFrameProps(props);
   return (
-    <Form {...{ label, message, onPressMessage, viewStyle, labelStyle, messageStyle }}>
-      <PhoneNumberInput {...inputProps} />
+    <Form {...frame}>
+      <PhoneNumberInput {...input} />
     </Form>
   );
 }

@@ -1,12 +1,13 @@
 import { tw } from "@tarvik/theme/tw";
 import X from "lucide-react-native/icons/x";
 import { useState } from "react";
-import { Pressable, View } from "react-native";
+import { View } from "react-native";
 import { SafeAreaView, useSafeAreaInsets } from "react-native-safe-area-context";
 
 import { Carousel } from "./Carousel";
 import { Image, type ImageProps } from "./Image";
 import { Modal } from "./Modal";
+import { SmallPressable } from "./SmallPressable";
 import { Text } from "./Text";
 import { useControlLabels } from "./useControlLabels";
 
@@ -63,10 +64,10 @@ function Viewer({
       onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
       style={tw`flex-1 ${lightMode ? "bg-lilac-100" : "bg-black"}`}
     >
-      <Pressable
+      <SmallPressable
         accessibilityRole="button"
         accessibilityLabel={labels.close}
-        hitSlop={4}
+        room={4}
         onPress={onClose}
         style={[
           tw`absolute left-0 z-10 ml-6 mt-6 rounded-full border-2 border-neutral-300 bg-white p-2`,
@@ -74,7 +75,7 @@ function Viewer({
         ]}
       >
         <X {...tw`h-5 w-5 text-black`} />
-      </Pressable>
+      </SmallPressable>
       <View style={[tw`absolute right-0 z-10 pr-6 pt-6`, { top }]}>
         <Text style={tw`text-base leading-10 ${lightMode ? "text-black" : "text-white"}`}>
           {currentIndex + 1} / {images.length}

@@ -1,4 +1,5 @@
 import { act, fireEvent, render, screen } from "@testing-library/react-native";
+import { ScrollView } from "react-native";
 
 import { ImageSlider } from "./ImageSlider";
 
@@ -12,4 +13,15 @@ test("closing the full-screen pictures is no press on them", () => {
   expect(screen.queryByRole("button", { name: "Close" })).toBeNull();
   expect(onPress).toHaveBeenCalledTimes(1);
   jest.useRealTimers();
+});
+
+test("stays on a picture when fewer come", () => {
+  const images = ["a.png", "b.png", "c.png"].map((src) => ({ src }));
+  const { rerender } = render(<ImageSlider images={images} />);
+  const settled = { nativeEvent: { contentOffset: { x: 2 } } };
+  fireEvent(screen.UNSAFE_getByType(ScrollView), "momentumScrollEnd", settled);
+  screen.getByText("3/3");
+  rerender(<ImageSlider images={images.slice(0, 2)} />);
+  screen.getByText("2/2");
+  screen.getByRole("button", { name: "2 / 2" });
 });

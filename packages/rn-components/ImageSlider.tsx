@@ -39,19 +39,21 @@ export function ImageSlider({
   imageStyle,
 }: ImageSliderProps) {
   const [width, setWidth] = useState(1);
-  const [index, setIndex] = useState(0);
+  const [page, setPage] = useState(0);
   const [fullScreen, setFullScreen] = useState(false);
   const [first] = images;
   if (!first) return null;
+  // Fewer pictures may have come since.
+  const index = Math.min(page, images.length - 1);
 
   const tap = () => {
     onPress?.(index);
     if (allowFullScreen && prefixMatchSmallOrNative()) setFullScreen(true);
   };
-  const drawSlide = ({ src, fit = "cover" }: SliderImage, page: number) => (
+  const drawSlide = ({ src, fit = "cover" }: SliderImage, position: number) => (
     <Pressable
       accessibilityRole="button"
-      accessibilityLabel={`${page + 1} / ${images.length}`}
+      accessibilityLabel={`${position + 1} / ${images.length}`}
       onPress={tap}
       style={tw`h-full w-full flex-1`}
     >
@@ -78,14 +80,15 @@ export function ImageSlider({
           <View style={tw`h-full w-full`}>{drawSlide(first, 0)}</View>
         ) : (
           <Carousel
+            key={images.length}
             data={images}
             renderItem={drawSlide}
             width={width}
             height={height}
             defaultIndex={index}
-            onSnapToItem={(page) => {
-              setIndex(page);
-              onSlide?.(page);
+            onSnapToItem={(next) => {
+              setPage(next);
+              onSlide?.(next);
             }}
           />
         ))}
@@ -102,7 +105,7 @@ export function ImageSlider({
         images={images.map(({ src }) => src)}
         visible={fullScreen}
         currentIndex={index}
-        onItemChange={setIndex}
+        onItemChange={setPage}
         lightMode={lightMode}
         hasPadding={fullScreenHasPadding}
         onClose={() => setFullScreen(false)}

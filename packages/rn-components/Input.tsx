@@ -1,5 +1,4 @@
 import { styleFromInputState } from "@tarvik/theme/interactionStyles";
-import { theme } from "@tarvik/theme/theme";
 import { useRef, useState } from "react";
 import type { StyleProp, TextInput as PlatformTextInput, TextStyle } from "react-native";
 
@@ -19,7 +18,6 @@ export function Input({ disabled = false, inputStyle, onFocus, onBlur, ...props 
   const [focused, setFocused] = useState(false);
   return (
     <TextInput
-      placeholderTextColor={theme.color("neutral-700")}
       {...useFieldTexts()}
       {...props}
       ref={field}

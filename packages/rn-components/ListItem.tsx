@@ -193,7 +193,10 @@ export function ListItemTextSkeleton({
   textStyle,
 }: ListItemTextSkeletonProps) {
   return (
-    <View style={[tw`w-full flex-1`, viewStyle]}>
+    // As tall as the lines it stands for, so that nothing moves when they come.
+    <View
+      style={[tw`w-full flex-1 justify-center ${text ? "min-h-[46px]" : "min-h-6"}`, viewStyle]}
+    >
       <Skeleton style={[tw`h-3 w-24`, titleStyle]} />
       {text ? <Skeleton style={[tw`mt-1.5 h-2.5 w-36`, textStyle]} /> : null}
     </View>

@@ -94,6 +94,8 @@ export function Panel({
       onDismiss={dismiss}
       onExitAnimationFinish={onExitAnimationFinish}
       fromDirection={fromDirection ?? (compact ? "bottom" : "right")}
+      // With the keyboard up less than a window is left.
+      style={tw`max-h-full`}
     >
       <PanelBody width={widthOf(size, compact)}>
         {!hideHeader && (
@@ -134,7 +136,7 @@ function PanelBody({ width, children }: { width?: number; children: ReactNode })
     paddingLeft: left,
     paddingRight: right,
   };
-  return <View style={[tw`max-w-full`, padding, { width, height }]}>{children}</View>;
+  return <View style={[tw`max-w-full shrink`, padding, { width, height }]}>{children}</View>;
 }
 
 interface PanelMoment {

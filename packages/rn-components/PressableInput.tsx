@@ -50,6 +50,7 @@ export function PressableInput({
       aria-expanded={focused}
       disabled={disabled}
       onPress={onPress}
+      style={tw`rounded-lg`}
     >
       <InputFace
         value={value}

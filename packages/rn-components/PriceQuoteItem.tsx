@@ -97,7 +97,7 @@ export function PriceQuoteTotalSkeleton({
 }: Pick<PriceQuoteTotalProps, "style" | "rowStyle">) {
   return (
     <View style={[tw`w-full`, style]}>
-      <View style={[tw`${TOTAL_ROW}`, rowStyle]}>
+      <View style={[tw`min-h-7 ${TOTAL_ROW}`, rowStyle]}>
         <Skeleton style={tw`mr-2 h-5 w-44`} />
         <Skeleton style={tw`h-[22px] w-8`} />
       </View>

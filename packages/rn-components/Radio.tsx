@@ -36,7 +36,7 @@ export function Radio({
 }: RadioProps) {
   return (
     <SmallPressable
-      room={14}
+      room={15}
       role="radio"
       aria-checked={value}
       accessibilityLabel={accessibilityLabel}

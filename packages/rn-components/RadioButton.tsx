@@ -1,6 +1,7 @@
 import { tw } from "@tarvik/theme/tw";
-import { Pressable, View, type StyleProp, type TextStyle, type ViewStyle } from "react-native";
+import { View, type StyleProp, type TextStyle, type ViewStyle } from "react-native";
 
+import { SmallPressable } from "./SmallPressable";
 import { Text } from "./Text";
 
 export interface RadioButtonProps {
@@ -26,7 +27,8 @@ export function RadioButton({
 }: RadioButtonProps) {
   const muted = disabled && tw`text-neutral-700`;
   return (
-    <Pressable
+    <SmallPressable
+      room={6}
       role="radio"
       aria-checked={selected}
       disabled={disabled}
@@ -50,6 +52,6 @@ export function RadioButton({
         ) : null}
         {secondaryText ? <Text style={[tw`text-xs`, muted]}>{secondaryText}</Text> : null}
       </View>
-    </Pressable>
+    </SmallPressable>
   );
 }

@@ -62,7 +62,7 @@ function RadioCard({ option, selected, onPress }: RadioCardProps) {
   return (
     <TransitionView
       style={[
-        tw`overflow-hidden rounded-md border border-neutral-300 bg-white`,
+        tw`rounded-md border border-neutral-300 bg-white`,
         option.style,
         selected && tw`border-primary bg-primary-200`,
         fill,
@@ -72,7 +72,7 @@ function RadioCard({ option, selected, onPress }: RadioCardProps) {
         role="radio"
         aria-checked={selected}
         onPress={onPress}
-        style={tw`flex-row items-center justify-between px-5 py-4`}
+        style={tw`flex-row items-center justify-between rounded-md px-5 py-4`}
       >
         <View style={tw`flex-1 flex-col`}>
           <Text style={tw`text-base font-bold`}>{option.label}</Text>

@@ -77,7 +77,7 @@ export interface RatingSkeletonProps {
 export function RatingSkeleton({ size = "sm", viewStyle }: RatingSkeletonProps) {
   const small = size === "xs";
   return (
-    <View style={[tw`flex-row items-center`, viewStyle]}>
+    <View style={[tw`flex-row items-center ${small ? "min-h-5" : "min-h-6"}`, viewStyle]}>
       <Skeleton style={small ? tw`h-3.5 w-3.5` : tw`h-4 w-4`} />
       <Skeleton style={small ? tw`ml-1 h-3.5 w-12` : tw`ml-1 h-4 w-14`} />
     </View>

@@ -59,7 +59,9 @@ export function Review({
           <Avatar name={name} image={avatarImage} />
         </ListItemAvatar>
         <ListItemText
-          title={<Title5 style={tw`pr-[96px] capitalize`}>{name}</Title5>}
+          title={<Title5 style={tw`capitalize`}>{name}</Title5>}
+          // Clear of the stars; a text inside a text takes no room of its own.
+          titleStyle={tw`pr-[96px]`}
           text={<Caption style={tw`w-full capitalize text-neutral-800`}>{date}</Caption>}
         />
         <ListItemAction style={tw`absolute right-0 mt-0.5 self-start`}>

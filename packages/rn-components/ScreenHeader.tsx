@@ -2,12 +2,13 @@ import { prefixMatchSmallOrNative } from "@tarvik/theme/prefixMatchSmallOrNative
 import { tw } from "@tarvik/theme/tw";
 import ArrowLeft from "lucide-react-native/icons/arrow-left";
 import type { ReactNode } from "react";
-import { Pressable, View, type StyleProp, type TextStyle, type ViewStyle } from "react-native";
+import { View, type StyleProp, type TextStyle, type ViewStyle } from "react-native";
 
 import { Breadcrumb, type BreadcrumbStep } from "./Breadcrumb";
 import { FAB } from "./FAB";
 import { withIconLook } from "./iconElement";
 import { Skeleton } from "./Skeleton";
+import { SmallPressable } from "./SmallPressable";
 import { Label2, Paragraph2, Title4 } from "./typography";
 import { useControlLabels } from "./useControlLabels";
 
@@ -58,15 +59,15 @@ export function ScreenHeader({
                 </FAB>
               )}
               {hasBackIcon && (
-                <Pressable
+                <SmallPressable
                   accessibilityRole="button"
                   accessibilityLabel={labels.back}
-                  hitSlop={14}
+                  room={14}
                   onPress={onGoBack}
                   style={tw`mr-4`}
                 >
                   <ArrowLeft {...tw`h-4 w-4 text-black`} />
-                </Pressable>
+                </SmallPressable>
               )}
               {hasCrumbs && <Breadcrumb steps={breadcrumbStep} onPress={onGoBack} />}
             </View>

@@ -153,7 +153,7 @@ export function Select<Value>({
         {...fieldTexts}
         disabled={disabled}
         onPress={openList}
-        style={pressableStyle}
+        style={[tw`rounded-lg`, pressableStyle]}
       >
         {customField || (
           <InputFace

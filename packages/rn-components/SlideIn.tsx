@@ -1,18 +1,13 @@
 import { tw } from "@tarvik/theme/tw";
 import X from "lucide-react-native/icons/x";
 import { useContext, type ReactNode } from "react";
-import {
-  Dimensions,
-  Pressable,
-  View,
-  type StyleProp,
-  type TextStyle,
-  type ViewStyle,
-} from "react-native";
+import { Dimensions, View, type StyleProp, type TextStyle, type ViewStyle } from "react-native";
 import { SafeAreaInsetsContext } from "react-native-safe-area-context";
 
 import { Modal } from "./Modal";
+import { ModalBackdrop } from "./ModalBackdrop";
 import type { OverlayProps } from "./overlayTypes";
+import { rehearse } from "./rehearse";
 import { Sheet, SheetDragArea } from "./Sheet";
 import { SmallPressable } from "./SmallPressable";
 import { Title5 } from "./typography";
@@ -49,14 +44,7 @@ export function SlideIn({
 }: SlideInProps) {
   return (
     <Modal {...overlayProps} visible={visible} onDismiss={onDismiss}>
-      <Pressable
-        accessible={false}
-        aria-hidden
-        importantForAccessibility="no"
-        tabIndex={-1}
-        style={tw`absolute inset-0`}
-        onPress={visible ? onDismiss : undefined}
-      />
+      <ModalBackdrop transparent visible={visible} onPress={visible ? onDismiss : undefined} />
       <Sheet
         visible={visible}
         fromDirection={fromDirection}
@@ -120,3 +108,9 @@ export function SlideInActions({ style, children }: SlideInBlockProps) {
   const paddingBottom = 20 + (insets?.bottom ?? 0);
   return <View style={[tw`w-full px-5 pt-4`, { paddingBottom }, style]}>{children}</View>;
 }
+
+rehearse(() => (
+  <Sheet visible fromDirection="bottom" distance={0}>
+    <SlideInHeader title=" " />
+  </Sheet>
+));

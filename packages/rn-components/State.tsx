@@ -1,9 +1,10 @@
 import { tw } from "@tarvik/theme/tw";
 import type { ReactNode } from "react";
-import { Pressable, View, type StyleProp, type TextStyle, type ViewStyle } from "react-native";
+import { View, type StyleProp, type TextStyle, type ViewStyle } from "react-native";
 
 import { withIconLook } from "./iconElement";
 import { Image, type ImageProps } from "./Image";
+import { SmallPressable } from "./SmallPressable";
 import { Label2, Paragraph2, Title2 } from "./typography";
 
 export interface StateProps {
@@ -36,9 +37,9 @@ export function State({
         <Paragraph2 style={[tw`mt-2 text-center text-neutral-800`, textStyle]}>{text}</Paragraph2>
       ) : null}
       {action && actionText ? (
-        <Pressable accessibilityRole="button" hitSlop={12} onPress={action} style={tw`mt-6`}>
+        <SmallPressable accessibilityRole="button" room={12} onPress={action} style={tw`mt-6`}>
           <Label2 style={tw`text-primary-700`}>{actionText}</Label2>
-        </Pressable>
+        </SmallPressable>
       ) : null}
     </View>
   );

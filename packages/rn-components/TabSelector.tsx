@@ -1,7 +1,8 @@
 import { tw } from "@tarvik/theme/tw";
 import type { ComponentType } from "react";
-import { Pressable, View, type StyleProp, type ViewStyle } from "react-native";
+import { View, type StyleProp, type ViewStyle } from "react-native";
 
+import { SmallPressable } from "./SmallPressable";
 import { Paragraph1 } from "./typography";
 
 export interface TabSelectorItem<Value extends string | number = string> {
@@ -31,15 +32,13 @@ export function TabSelector<Value extends string | number>({
       {items.map(({ icon: Icon, text, value }) => {
         const active = value === activeItem;
         return (
-          <Pressable
+          <SmallPressable
             key={value}
             accessibilityRole="tab"
             aria-selected={active}
-            hitSlop={{ top: 4, bottom: 4 }}
+            room={4}
             onPress={() => onSelect(value)}
-            style={tw`flex-1 flex-row items-center justify-center rounded-lg border p-[6px] ${
-              active ? "border-neutral-300 bg-white" : "border-transparent"
-            }`}
+            style={tw`flex-1 flex-row items-center justify-center rounded-lg border border-neutral-300 p-[6px] ${active ? "bg-white" : ""}`}
           >
             <Paragraph1
               numberOfLines={1}
@@ -48,7 +47,7 @@ export function TabSelector<Value extends string | number>({
               {text}
             </Paragraph1>
             {Icon && <Icon {...tw`h-5 w-5 text-primary`} style={tw`ml-2 shrink-0`} />}
-          </Pressable>
+          </SmallPressable>
         );
       })}
     </View>

@@ -1,5 +1,7 @@
 import { useTextStyle } from "@tarvik/theme/textStyle";
-import type { Ref } from "react";
+import { theme } from "@tarvik/theme/theme";
+import { tw } from "@tarvik/theme/tw";
+import { useState, type Ref } from "react";
 import {
   TextInput as PlatformTextInput,
   type TextInputProps as PlatformTextInputProps,
@@ -10,7 +12,20 @@ export interface TextInputProps extends PlatformTextInputProps {
 }
 
 /** The platform's text field in the brand's face and colour. */
-export function TextInput({ style, ...props }: TextInputProps) {
+export function TextInput({ style, onChangeText, ...props }: TextInputProps) {
   const defaultStyle = useTextStyle();
-  return <PlatformTextInput {...props} style={[defaultStyle, style]} />;
+  const [hasText, setHasText] = useState(!!props.defaultValue);
+  const showsPlaceholder = !(props.value ?? hasText);
+  return (
+    <PlatformTextInput
+      placeholderTextColor={theme.color("neutral-800")}
+      {...props}
+      onChangeText={(text) => {
+        setHasText(!!text);
+        onChangeText?.(text);
+      }}
+      // The placeholder has no face of its own: in the text's bold one it would pass for a value.
+      style={[defaultStyle, style, showsPlaceholder && tw`font-normal`]}
+    />
+  );
 }

@@ -112,14 +112,14 @@ function paymentSources({ cards, hasPaypal }: Account) {
     brand,
     last4,
     type: "card",
-    displayBrand: brand.charAt(0).toUpperCase() + brand.slice(1),
+    displayBrand: brand,
   }));
   const paypal = {
     id: "paypal",
     brand: "paypal",
     last4: null,
     type: "paypal",
-    displayBrand: "PayPal",
+    displayBrand: "paypal",
   };
   return hasPaypal ? [...saved, paypal] : saved;
 }

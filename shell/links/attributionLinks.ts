@@ -1,7 +1,6 @@
 import { router } from "expo-router";
 import type { Href } from "expo-router";
 
-import { useAnonymousId } from "@tarvik/analytics/anonymousId";
 import { Datadog } from "@tarvik/datadog/datadog";
 import {
   forwardAndroidDeviceTokenForUninstalls,
@@ -9,21 +8,20 @@ import {
   setupDeepLinkDomains,
 } from "@tarvik/deep-links/deepLinks";
 import type { FoundLink } from "@tarvik/deep-links/types";
-import { storesRestored } from "@tarvik/storage/createZustandStore";
 
+import { adoptAnonymousId } from "./adoptAnonymousId";
 import { toInAppPath, withoutQuery } from "./inAppPath";
 
-function follow({ deep_link_value: address, cuid }: FoundLink) {
+export function followLink({ deep_link_value: address, cuid }: FoundLink) {
   const path = toInAppPath(address);
   if (path) router.replace(path as Href);
   else if (address) Datadog.addError("[links] Refused a link", { path: withoutQuery(address) });
-  // Earlier, the restored id would overwrite it.
-  if (cuid) void storesRestored().then(() => useAnonymousId.getState().setAnonymousId(cuid));
+  void adoptAnonymousId(cuid);
 }
 
 /** Links that the attribution service resolves, at launch or later, open their screen. */
 export function handleLinks() {
   void setupDeepLinkDomains();
-  initializeDeepLinkListener(follow);
+  initializeDeepLinkListener(followLink);
   void forwardAndroidDeviceTokenForUninstalls();
 }

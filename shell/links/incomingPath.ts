@@ -3,14 +3,11 @@ import { Linking } from "react-native";
 import { Analytics } from "@tarvik/analytics/analytics";
 import { AppInteractionEvents } from "@tarvik/analytics/events";
 import { Datadog } from "@tarvik/datadog/datadog";
-import { SKIP_LAUNCH_URL_KEY } from "@tarvik/rn-app/launchUrl";
+import { HANDLED_NOTIFICATION_KEY, SKIP_LAUNCH_URL_KEY } from "@tarvik/rn-app/launchUrl";
 import { Persistency } from "@tarvik/storage/persistency";
 
 import { readLastNotification } from "../services/notifications";
 import { toInAppPath, withoutQuery } from "./inAppPath";
-
-/** After a script reload the platform reports the same tap again. */
-const HANDLED_NOTIFICATION_KEY = "lastHandledNotification";
 
 function report(scope: string, error: unknown) {
   Datadog.addError(`[${scope}] Failed to get initial URL`, { error, errorAsString: String(error) });
@@ -45,8 +42,10 @@ export async function getInitialURL() {
     return "/";
   }
   try {
-    const link = toInAppPath(await Linking.getInitialURL());
+    const address = await Linking.getInitialURL();
+    const link = toInAppPath(address);
     if (link) return link;
+    if (address) Datadog.addError("[links] Refused a link", { path: withoutQuery(address) });
   } catch (error) {
     report("universal-links", error);
   }

@@ -7,6 +7,7 @@ import { replacePathParams } from "@tarvik/navigation/replacePathParams";
 import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
 import { NotFoundScreen } from "@tarvik/rn-app/NotFoundScreen";
 
+import { toInAppPath } from "../links/inAppPath";
 import { NotFoundPicture } from "./NotFoundPicture";
 
 const hasPlaceholder = (path: string) => path.includes("[") && path.includes("]");
@@ -15,7 +16,7 @@ const hasPlaceholder = (path: string) => path.includes("[") && path.includes("]"
 export function repairPath(path: string, params: Record<string, unknown>, language: string) {
   if (hasPlaceholder(path)) {
     const filled = replacePathParams(path, params);
-    if (!hasPlaceholder(filled)) return filled;
+    if (!hasPlaceholder(filled)) return toInAppPath(filled);
   }
   return path === "/s" || path.startsWith("/s/") ? `/${language}${path}` : undefined;
 }

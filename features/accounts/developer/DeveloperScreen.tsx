@@ -7,6 +7,8 @@ import { Config } from "@tarvik/config/config";
 import { useLocale } from "@tarvik/i18n/useTranslation";
 import { AppRoute } from "@tarvik/navigation/appRoute";
 import { DeveloperScreen as DeveloperFrame } from "@tarvik/rn-app/developer/DeveloperScreen";
+import { FoundLink } from "@tarvik/rn-app/developer/FoundLink";
+import { RecordedEvents } from "@tarvik/rn-app/developer/RecordedEvents";
 import { ScreenLoader } from "@tarvik/rn-app/ScreenLoader";
 
 import { authRequired } from "../authRequired";
@@ -20,6 +22,8 @@ function DeveloperTools() {
     <DeveloperFrame onGoBack={onGoBack} config={Config}>
       <KioskOptions />
       <FeatureFlags />
+      <RecordedEvents />
+      <FoundLink />
     </DeveloperFrame>
   );
 }

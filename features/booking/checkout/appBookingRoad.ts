@@ -19,6 +19,14 @@ export const unfinishedBookings = createUnfinishedBookings({
   report,
 });
 
+/** Its own page has shown how it ended: the next press on a pay button means another booking. */
+export async function markBookingSeen(reservationId: string) {
+  for (const booking of await unfinishedBookings.list()) {
+    if (booking.reservation?.id !== reservationId || booking.isSeen) continue;
+    await unfinishedBookings.keep({ ...booking, reservation: { id: reservationId }, isSeen: true });
+  }
+}
+
 /** For a device that many people use: nothing of one customer is left for the next. */
 export const forgetfulBookings = () =>
   createUnfinishedBookings({

@@ -6,7 +6,9 @@ import { DateTime, toISO } from "@tarvik/utils/dateTime";
 export function useMoreOrLessNow() {
   const [now] = useState(() => {
     const moment = DateTime.now();
-    return toISO(moment.set({ minute: moment.minute - (moment.minute % 5), second: 0, millisecond: 0 }));
+    return toISO(
+      moment.set({ minute: moment.minute - (moment.minute % 5), second: 0, millisecond: 0 }),
+    );
   });
   return now;
 }

@@ -80,7 +80,7 @@ export function LabeledBagSelector({
           style={[tw`mr-4 h-[60px] w-[60px]`, faded, imageStyle]}
         />
       )}
-      <View style={tw`flex-1 pr-3`}>
+      <View aria-disabled={disabled} style={tw`flex-1 pr-3`}>
         <Title style={[tw`font-bold`, faded]}>{title}</Title>
         <Subtitle style={tw`text-neutral-800`}>{subtitle}</Subtitle>
         {showPrice && price != null && currency && (

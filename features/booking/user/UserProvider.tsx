@@ -73,7 +73,10 @@ UserContext.displayName = "User";
 const texts = ["email", "firstName", "lastName", "phone"];
 
 /** Texts of the record are never null, and a field that the profile lacks keeps its value. */
-function overlay(current: User, { billingInformation, ...profile }: NonNullable<GetUserProfileQuery["user"]>): User {
+function overlay(
+  current: User,
+  { billingInformation, ...profile }: NonNullable<GetUserProfileQuery["user"]>,
+): User {
   const known = Object.entries(profile)
     // A phone or address taken off the account is gone here, too.
     .map(([key, value]) => [key, value === null && texts.includes(key) ? "" : value] as const)
@@ -99,7 +102,7 @@ export function UserProvider({ children }: { children: ReactNode }) {
   const registerDeviceToken = useRegisterDeviceTokenMutation().mutateAsync;
 
   // Adjusted while rendering, so that no screen ever draws the former user's data.
-  const [seen, setSeen] = useState({ authenticated, data: profile.data });
+  const [seen, setSeen] = useState({ authenticated, data: undefined as typeof profile.data });
   if (seen.authenticated !== authenticated || seen.data !== profile.data) {
     setSeen({ authenticated, data: profile.data });
     if (!authenticated) setUser(signedOutUser);
@@ -122,7 +125,8 @@ export function UserProvider({ children }: { children: ReactNode }) {
       }
     };
     trySendPushNotificationTokenToServer(send).catch((error) => Datadog.addError(error));
-  }, [profile.data, registerDeviceToken]);
+    // Each load tries again, also one that brings nothing new.
+  }, [profile.data, profile.dataUpdatedAt, registerDeviceToken]);
 
   useEffect(() => {
     if (isVerifiedTarvikian(user)) Datadog.startSessionReplayRecording();
@@ -166,7 +170,19 @@ export function UserProvider({ children }: { children: ReactNode }) {
         await logout();
       },
     }),
-    [user, authenticated, profile.isLoading, loadUserProfile, register, login, update, remove, toast, t, logout],
+    [
+      user,
+      authenticated,
+      profile.isLoading,
+      loadUserProfile,
+      register,
+      login,
+      update,
+      remove,
+      toast,
+      t,
+      logout,
+    ],
   );
 
   return (

@@ -17,6 +17,22 @@ export function useUserCoupon() {
   return { isFetching, userCoupons: authenticated ? data?.user?.userCoupons : undefined };
 }
 
+/** `setting` lists the programme's codes, separated by commas. */
+export function findLoyaltyCoupon(
+  setting: string,
+  userCoupons: ReturnType<typeof useUserCoupon>["userCoupons"],
+) {
+  const codes = setting.split(",").map((code) => code.trim());
+  if (!codes[0]) return null;
+  const isRelevant = (entry: NonNullable<typeof userCoupons>[number]) =>
+    entry?.active &&
+    // None means without a limit.
+    (entry.remainingRedemptions ?? 1) > 0 &&
+    entry.coupon?.code &&
+    codes.includes(entry.coupon.code);
+  return userCoupons?.find(isRelevant) ?? null;
+}
+
 /** The user's coupon of the loyalty programme, which a booking uses when none was entered. */
 export function useLoyaltyProgram() {
   const { isFetching, userCoupons } = useUserCoupon();
@@ -25,19 +41,10 @@ export function useLoyaltyProgram() {
     defaultValue: "",
   });
 
-  const relevantUserCoupon = useMemo(() => {
-    const codes = setting.split(",").map((code) => code.trim());
-    if (!codes[0]) return null;
-    return (
-      userCoupons?.find(
-        (entry) =>
-          entry?.active &&
-          (entry.remainingRedemptions ?? 1) > 0 &&
-          entry.coupon?.code &&
-          codes.includes(entry.coupon.code),
-      ) ?? null
-    );
-  }, [setting, userCoupons]);
+  const relevantUserCoupon = useMemo(
+    () => findLoyaltyCoupon(setting, userCoupons),
+    [setting, userCoupons],
+  );
 
   return {
     relevantUserCoupon,

@@ -1,5 +1,4 @@
 import { TextInput } from "@tarvik/rn-components/TextInput";
-import { theme } from "@tarvik/theme/theme";
 import { tw } from "@tarvik/theme/tw";
 import { useEffect, useLayoutEffect, useRef, type RefObject } from "react";
 import { View, type TextInput as PlatformTextInput, type TextInputProps } from "react-native";
@@ -122,7 +121,6 @@ function PartField({ part, errorColor, fontSize, register, onMove }: PartFieldPr
       inputMode="numeric"
       returnKeyType="done"
       aria-invalid={isWrong}
-      placeholderTextColor={theme.color("neutral-700")}
       style={[
         tw`h-full p-0 font-semibold text-black ${WIDTHS[part]}`,
         { fontSize },

@@ -16,7 +16,7 @@ const FIX_LIMIT = 5000;
 const REQUIRED_ACCURACY = 100;
 
 const getFreshPosition = withTimeout({
-  asyncFn: locationService.getCurrentPosition,
+  asyncFn: () => locationService.getCurrentPosition(),
   ms: FIX_LIMIT,
   label: "getCurrentPositionAsync",
 });

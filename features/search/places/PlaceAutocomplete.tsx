@@ -16,6 +16,7 @@ interface Props {
   /** Runs once a place was searched. */
   onSearch?: () => void;
   searchAnalyticsData?: EventProperties;
+  autoFocus?: boolean;
 }
 
 const TYPING_PAUSE = 300;
@@ -24,7 +25,7 @@ const SHOWN = 4;
 const LEAVING = 1000;
 
 /** The place field of the wide header, with suggestions for what is typed. */
-export function PlaceAutocomplete({ onSearch, searchAnalyticsData }: Props) {
+export function PlaceAutocomplete({ onSearch, searchAnalyticsData, autoFocus }: Props) {
   const { t } = useTranslation("rn-app");
   const [text, setText] = useState(() => getPlaceSearch().search.query);
   const [typed, setTyped] = useState("");
@@ -95,6 +96,7 @@ export function PlaceAutocomplete({ onSearch, searchAnalyticsData }: Props) {
     <View style={tw`z-10 w-full max-w-[350px]`}>
       <Input
         testID="search-bar"
+        autoFocus={autoFocus}
         accessibilityLabel={t("cmp.placeAutocomplete.placeholder")}
         placeholder={t("cmp.placeAutocomplete.placeholder")}
         returnKeyType="search"

@@ -15,10 +15,13 @@ import { Skeleton } from "@tarvik/rn-components/Skeleton";
 import { Caption, Title4, Title5 } from "@tarvik/rn-components/typography";
 import { StoreTag } from "@tarvik/stores/StoreTag";
 import { useStoreNickname } from "@tarvik/stores/storeNickname";
+import { StoreTagType } from "@tarvik/stores/storeTags";
 import { tw } from "@tarvik/theme/tw";
 
-import { useOpening } from "./StoreRow";
+import { StorePrice, useOpening } from "./StoreRow";
 import { useStayPrice } from "./useStayPrice";
+
+const hours = [StoreTagType.OpenAllTime, StoreTagType.OpenLate];
 
 interface FirstChoiceCardProps {
   store: ParsedStorageSpot;
@@ -29,7 +32,8 @@ interface FirstChoiceCardProps {
 export function FirstChoiceCard({ store, onPress }: FirstChoiceCardProps) {
   const name = useStoreNickname({ store });
   const opening = useOpening(store);
-  const [tag] = store.tags;
+  // The line above it tells the hours already.
+  const tag = store.tags.find(({ key }) => !hours.includes(key));
   return (
     <View style={tw`overflow-hidden rounded-xl bg-white shadow-md`}>
       <Pressable
@@ -49,7 +53,7 @@ export function FirstChoiceCard({ store, onPress }: FirstChoiceCardProps) {
             {name}
           </Title5>
           <StoreFacts store={store} />
-          <OpeningHoursTag {...opening} />
+          <OpeningHoursTag {...opening} numberOfLines={2} />
           {tag && <StoreTag type={tag.key} viewStyle={tw`mt-1`} />}
         </View>
       </Pressable>
@@ -62,14 +66,16 @@ function StayPrice({ store }: { store: ParsedStorageSpot }) {
   const { t } = useTranslation();
   const navigation = useMainNavigation();
   const getStayParams = useStayParams();
-  const { price, isLoading } = useStayPrice(store);
+  const { price, isLoading, isRefused } = useStayPrice(store);
   const bags = useBasketBags();
   const { checkIn, checkOut } = useBasketDates();
   const { checkOutText } = getCheckInAndOutDatesText(checkIn, checkOut);
   return (
     <View style={tw`mx-4 flex-row flex-wrap items-center gap-3 border-t border-neutral-100 py-3`}>
-      <View aria-busy={isLoading} aria-live="polite" style={tw`flex-1`}>
-        {price ? (
+      <View aria-busy={isLoading} aria-live="polite" style={tw`min-w-32 shrink grow`}>
+        {isRefused ? (
+          <StorePrice isLocker={store.isLocker} price={store.formattedLowestPrice} />
+        ) : price ? (
           <Title4 level={3} style={tw`text-black ${isLoading ? "opacity-40" : ""}`}>
             {price}
           </Title4>
@@ -97,13 +103,13 @@ export function FirstChoiceCardSkeleton() {
     <View style={tw`overflow-hidden rounded-xl bg-white shadow-md`}>
       <Skeleton style={tw`h-36 rounded-none`} />
       <View style={tw`gap-2.5 px-4 py-4`}>
-        <Skeleton style={tw`h-5 w-48`} />
+        <Skeleton style={tw`h-5 w-48 max-w-full`} />
         <Skeleton style={tw`h-3.5 w-32`} />
-        <Skeleton style={tw`h-3.5 w-44`} />
+        <Skeleton style={tw`h-3.5 w-44 max-w-full`} />
       </View>
       <View style={tw`mx-4 flex-row items-center justify-between border-t border-neutral-100 py-3`}>
         <Skeleton style={tw`h-6 w-20`} />
-        <Skeleton style={tw`h-12 w-40 rounded-full`} />
+        <Skeleton style={tw`h-12 w-40 shrink rounded-full`} />
       </View>
     </View>
   );

@@ -11,7 +11,7 @@ export function PlaceForm({ onDone }: { onDone: () => void }) {
   const searchAnalyticsData = useBasketAnalyticsDataForSearch();
   return (
     <View style={tw`flex-1 gap-3 p-5`}>
-      <PlaceAutocomplete onSearch={onDone} searchAnalyticsData={searchAnalyticsData} />
+      <PlaceAutocomplete autoFocus onSearch={onDone} searchAnalyticsData={searchAnalyticsData} />
       <PlaceListGeolocationButton onDismiss={onDone} searchAnalyticsData={searchAnalyticsData} />
     </View>
   );

@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useMemo, useRef } from "react";
+import { useCallback, useEffect, useMemo, useRef, useState } from "react";
 import { FlatList, View } from "react-native";
 
 import {
@@ -24,7 +24,7 @@ const Gap = () => <View style={tw`h-3`} />;
 
 /** The stores of the search; first the one that can take the bags right away. */
 export function StoreList() {
-  const { stores, loading } = useSearch();
+  const { stores, loading } = useStoresOfPlace();
   const { hasFailed, retry } = useFailedQuery("NearbyStorageSpots");
   const basket = useBasketValue();
   const firstChoice = useMemo(() => findFirstChoice(stores, basket), [stores, basket]);
@@ -62,6 +62,14 @@ export function StoreList() {
       updateCellsBatchingPeriod={30}
     />
   );
+}
+
+/** Other bags or dates change little: the list stays until its successor has come. */
+function useStoresOfPlace() {
+  const { stores, loading, coordinates } = useSearch();
+  const [held, setHeld] = useState({ stores, coordinates });
+  if (!loading && held.stores !== stores) setHeld({ stores, coordinates });
+  return { stores: loading && held.coordinates === coordinates ? held.stores : stores, loading };
 }
 
 /** Stays the same, so that rows are drawn once: the route changes with every choice. */

@@ -38,7 +38,7 @@ export const StoreRow = memo(function StoreRow({ store, onPress }: StoreRowProps
           {name}
         </Label1>
         <StoreFacts store={store} />
-        <OpeningHoursTag {...opening} />
+        <OpeningHoursTag {...opening} numberOfLines={2} />
         <StorePrice price={store.formattedLowestPrice} isLocker={store.isLocker} />
       </View>
     </Pressable>
@@ -55,9 +55,9 @@ export function useOpening(store: ParsedStorageSpot) {
   }, [store, checkIn, checkOut, hasChosenDates]);
 }
 
-function StorePrice({ price, isLocker }: { price: string; isLocker: boolean }) {
+export function StorePrice({ price, isLocker }: { price: string; isLocker: boolean }) {
   return (
-    <Paragraph2 numberOfLines={1} style={tw`text-neutral-800`}>
+    <Paragraph2 style={tw`text-neutral-800`}>
       <Trans
         components={{ bold: <Text style={tw`font-semibold text-black`} /> }}
         i18nKey={
@@ -74,9 +74,9 @@ export function StoreRowSkeleton() {
     <View style={tw`${card}`}>
       <Skeleton style={tw`h-24 w-24 rounded-lg`} />
       <View style={tw`flex-1 gap-2.5 py-1.5`}>
-        <Skeleton style={tw`h-4 w-40`} />
+        <Skeleton style={tw`h-4 w-40 max-w-full`} />
         <Skeleton style={tw`h-3.5 w-28`} />
-        <Skeleton style={tw`h-3.5 w-44`} />
+        <Skeleton style={tw`h-3.5 w-44 max-w-full`} />
         <Skeleton style={tw`h-3.5 w-24`} />
       </View>
     </View>

@@ -8,18 +8,31 @@ import {
   useBasketValue,
 } from "@/features/booking";
 import { formatStripeAmount } from "@tarvik/i18n/currency";
+import { useIsScreenFocused } from "@tarvik/navigation/useScreenFocus";
+import { storeNow } from "@tarvik/opening-hours/storeNow";
+import { toISO } from "@tarvik/utils/dateTime";
 
 const FIVE_MINUTES = 300_000;
 
 /** What the stay costs at a store that nobody has chosen yet; its page finds the price ready. */
 export function useStayPrice(store: ParsedStorageSpot) {
-  const { data, isPending, isPlaceholderData } = useGeneratePriceQuoteQuery(
-    toQuoteRequest(useBasketValue(), store),
-    { staleTime: FIVE_MINUTES, gcTime: FIVE_MINUTES, placeholderData: keepPreviousData },
+  const basket = useBasketValue();
+  const isFocused = useIsScreenFocused();
+  // In a city far to the east the dates are about to be moved.
+  const hasPassed = toISO(basket.checkIn) < toISO(storeNow(store).minus({ minutes: 5 }));
+  const { data, isPending, isPlaceholderData, isError } = useGeneratePriceQuoteQuery(
+    toQuoteRequest(basket, store),
+    {
+      enabled: isFocused && !hasPassed,
+      staleTime: FIVE_MINUTES,
+      gcTime: FIVE_MINUTES,
+      placeholderData: keepPreviousData,
+    },
   );
   const quote = parsePriceQuote(data?.generateStoragePriceQuote);
   return {
     price: quote && formatStripeAmount(quote.totalToPayWithCard, quote.currency),
     isLoading: isPending || isPlaceholderData,
+    isRefused: isError,
   };
 }

@@ -106,7 +106,7 @@ function Field({ Icon, text, onPress, testID, style }: FieldProps) {
       ]}
       testID={testID}
     >
-      <Icon color={theme.color("primary")} size={18} />
+      <Icon color={theme.color("primary")} size={18} style={tw`shrink-0`} />
       <Label2 style={tw`shrink text-black`}>{text}</Label2>
     </Pressable>
   );

@@ -7,6 +7,7 @@ import {
   useBasket,
   useBasketValue,
 } from "@/features/booking";
+import { useIsScreenFocused } from "@tarvik/navigation/useScreenFocus";
 import { isSameDay } from "@tarvik/utils/dateTime";
 
 import { settleAtStore } from "./settleAtStore";
@@ -18,6 +19,7 @@ import { settleAtStore } from "./settleAtStore";
 export function useStoreHours(store: ParsedStorageSpot | undefined) {
   const { checkIn, checkOut, hasChangedDates, hasDefaultDatesFromStoreHours, isLoading } =
     useBasketValue();
+  const isFocused = useIsScreenFocused();
   const isChosen = hasChangedDates || hasDefaultDatesFromStoreHours || isLoading;
 
   const settled = useMemo(() => {
@@ -33,9 +35,10 @@ export function useStoreHours(store: ParsedStorageSpot | undefined) {
   }, [store, isChosen, checkIn, checkOut]);
 
   useEffect(() => {
-    if (!settled) return;
+    // A screen above may be building the basket anew.
+    if (!settled || !isFocused) return;
     useBasket.getState().updateDates(settled, { isDefaultDatesFromStoreHours: true });
-  }, [settled]);
+  }, [settled, isFocused]);
 
   return store !== undefined && settled === undefined;
 }

@@ -22,7 +22,7 @@ const monthName = (date: DateTime) =>
 
 export function CalendarHeader({ date, onBackPress, onNextPress }: CalendarHeaderProps) {
   return (
-    <View style={tw`w-full flex-row items-center justify-between`}>
+    <View style={tw`z-1 w-full flex-row items-center justify-between`}>
       <PageButton
         Icon={ChevronLeft}
         label={monthName(date.minus({ months: 1 }))}
@@ -56,7 +56,7 @@ interface PageButtonProps {
 function PageButton({ Icon, label, onPress, testID }: PageButtonProps) {
   return (
     <SmallPressable
-      room={6}
+      room={7}
       testID={testID}
       accessibilityRole="button"
       accessibilityLabel={label}

@@ -230,7 +230,12 @@ function HeaderDate({ label, date }: { label?: string; date: string }) {
   return (
     <View style={tw`flex-1`}>
       <Paragraph2 style={tw`mb-2 text-neutral-800`}>{label}</Paragraph2>
-      <Text numberOfLines={1} style={tw`text-xl font-bold text-black`}>
+      <Text
+        numberOfLines={1}
+        // Both dates stand in one row: grown further, they would lose their ends.
+        maxFontSizeMultiplier={1.2}
+        style={tw`text-xl font-bold text-black`}
+      >
         {date}
       </Text>
     </View>

@@ -1,6 +1,5 @@
 import { COUNTRIES, type CountryEntry } from "@tarvik/i18n/countries";
 import { styleFromInputState } from "@tarvik/theme/interactionStyles";
-import { theme } from "@tarvik/theme/theme";
 import { tw } from "@tarvik/theme/tw";
 import ChevronDown from "lucide-react-native/icons/chevron-down";
 import { useEffect, useMemo, useRef, useState } from "react";
@@ -176,7 +175,6 @@ function PhoneField({
         value={text}
         onChangeText={setText}
         placeholder={placeholder}
-        placeholderTextColor={theme.color("neutral-700")}
         keyboardType="phone-pad"
         inputMode="tel"
         autoComplete="tel"

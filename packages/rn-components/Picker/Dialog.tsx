@@ -67,6 +67,9 @@ function DialogContent<Value>({
   const [firstSearch] = useState(list.search);
   // The panel starts to move at once; its rows follow while it is still on its way.
   const hasRows = useDeferredValue(true, false);
+  const inPanel = dialogMode === "slideIn";
+  // The panel has a height for its rows to fill, the card is as tall as they are.
+  const rowsStyle = inPanel ? tw`flex-1` : tw`shrink`;
   const content = (
     <>
       <SlideInHeader
@@ -93,9 +96,9 @@ function DialogContent<Value>({
         </View>
       )}
       {hasRows ? (
-        <PickerList mode="dialog" {...list} style={tw`flex-1`} />
+        <PickerList mode="dialog" {...list} style={rowsStyle} />
       ) : (
-        <View style={tw`flex-1`} />
+        <View style={rowsStyle} />
       )}
       {showFooter && (
         <SlideInActions>
@@ -105,7 +108,7 @@ function DialogContent<Value>({
     </>
   );
 
-  return dialogMode === "slideIn" ? (
+  return inPanel ? (
     <SlideInWrapper visible={list.visible} searchable={searchable} onDismiss={list.onDismiss}>
       {content}
     </SlideInWrapper>

@@ -1,4 +1,3 @@
-import { theme } from "@tarvik/theme/theme";
 import { tw } from "@tarvik/theme/tw";
 import { useState } from "react";
 import { Pressable, View, type StyleProp, type ViewStyle } from "react-native";
@@ -43,7 +42,6 @@ function Box<Value>({ cancelString, dropdownViewStyle, ...list }: DropDownProps<
           onChangeText={list.onSearch}
           onSubmitEditing={list.onSearchSubmit}
           placeholder={list.searchPlaceholder}
-          placeholderTextColor={theme.color("neutral-700")}
           accessibilityLabel={list.searchPlaceholder}
           returnKeyType="done"
           autoCapitalize="none"

@@ -1,0 +1,144 @@
+import type { Page } from "@playwright/test";
+
+import type { Sandbox } from "../sandbox/testing";
+import { expect, test } from "./fixtures";
+
+// Where nobody is asked about cookies first.
+test.use({ timezoneId: "America/New_York" });
+
+const tab = (page: Page, name: string) => page.getByRole("tab", { name });
+const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
+
+async function findStore(sandbox: Sandbox) {
+  const query = `{ stores(coordinates: { latitude: 51.53, longitude: -0.125 }, first: 1) {
+    edges { node { id } } } }`;
+  const reply = await fetch(sandbox.url, {
+    method: "POST",
+    headers: { "content-type": "application/json" },
+    body: JSON.stringify({ query }),
+  });
+  const { data } = await reply.json();
+  return data.stores.edges[0].node.id as string;
+}
+
+/** The address without what screens add to its query. */
+const expectPath = (page: Page, path: string) =>
+  expect(page).toHaveURL((url) => url.pathname === path);
+
+for (const [address, path, text] of [
+  ["/", "/en/s", "Search"],
+  ["/s", "/en/s", "Search"],
+  ["/de", "/en/s", "Search"],
+  ["/foo", "/en/s", "Search"],
+  ["/toString", "/en/s", "Search"],
+  ["/_sitemap", "/en/s", "Search"],
+  ["/de/s", "/de/s", "Search"],
+  ["/el/s", "/en/s", "Search"],
+  ["/Settings", "/en/s/settings", "Sign in to your account"],
+  ["/[language]/s/settings", "/en/s/settings", "Sign in to your account"],
+  ["/en/s/nowhere", "/en/s/nowhere", "Page not found"],
+] as const) {
+  test(`${address} opens ${path}`, async ({ page }) => {
+    await page.goto(address);
+    await expect(page.getByText(text, { exact: true }).first()).toBeVisible();
+    await expectPath(page, path);
+  });
+}
+
+test("a store's link opens it in its language, and without one in the app's", async ({
+  page,
+  sandbox,
+}) => {
+  const id = await findStore(sandbox);
+  await page.goto(`/de/s/location/${id}?coupon=X`);
+  await expectPath(page, `/de/s/location/${id}`);
+  await expect(page.locator("html")).toHaveAttribute("lang", "de");
+  await page.goto(`/s/location/${id}`);
+  await expectPath(page, `/de/s/location/${id}`);
+});
+
+test("the support link opens the messenger, which takes a message and closes", async ({ page }) => {
+  await page.goto("/support");
+  await page.getByLabel("Message", { exact: true }).fill("Where is my bag?");
+  await button(page, "Send").click();
+  await expect(page.getByText("Where is my bag?")).toBeVisible();
+  await page.keyboard.press("Escape");
+  await expect(page.getByText("Where is my bag?")).toBeHidden();
+  await expect(page.getByText("Sign in to your account")).toBeVisible();
+});
+
+test("the address, the prices and the next start follow the chosen language", async ({ page }) => {
+  await page.goto("/en/s/settings/languages");
+  await page.getByRole("radio", { name: /Deutsch/ }).click();
+  await page.getByRole("button").last().click();
+  await expectPath(page, "/de/s/settings");
+  await expect(page.locator("html")).toHaveAttribute("lang", "de");
+  await page.goto("/");
+  await expectPath(page, "/de/s");
+  await expect(page.getByText(/^\d+,\d\d\s£$/).first()).toBeVisible();
+});
+
+test("a tablet bound to a store stays in the kiosk, and no other device gets there", async ({
+  page,
+}) => {
+  await page.goto("/en/kiosk");
+  await expectPath(page, "/en/s");
+  const binding = JSON.stringify({ enabled: true, storeId: "1" });
+  await page.evaluate((text) => localStorage.setItem("useKioskStore", text), binding);
+  await page.goto("/en/s/settings");
+  await expectPath(page, "/en/kiosk");
+});
+
+/** Opens a screen whose code gets lost on the way. */
+async function crash(page: Page) {
+  await page.goto("/en/s");
+  await expect(tab(page, "More")).toBeVisible();
+  const code = /settings|index-/;
+  await page.route(code, (route) => route.abort());
+  await tab(page, "More").click();
+  await expect(page.getByText("An error occurred")).toBeVisible();
+  await expect(page.getByText(/^Error code: [0-9A-Z]{4}-[0-9A-Z]{4}$/)).toBeVisible();
+  await page.unroute(code);
+}
+
+test("after a crash the app can be tried again, and support be asked", async ({ page }) => {
+  await crash(page);
+  await button(page, "Reach out to support").click();
+  await expect(page.getByLabel("Message", { exact: true })).toHaveValue(/^Error code: /);
+  await page.keyboard.press("Escape");
+
+  await button(page, "Try again").click();
+  await tab(page, "More").click();
+  await expect(page.getByText("Sign in to your account")).toBeVisible();
+});
+
+test("starting over after a crash costs no guest a booking", async ({ page }) => {
+  await crash(page);
+  const kept = { reservation_nonces: '{"R1":"proof"}', useKioskStore: '{"enabled":false}' };
+  await page.evaluate((entries) => {
+    for (const [key, text] of Object.entries(entries)) localStorage.setItem(key, text);
+    localStorage.setItem("AUTH_TOKEN_KEY", "{}");
+  }, kept);
+
+  await button(page, "Back to home").click();
+  await expectPath(page, "/en/s");
+  const read = (key: string) => page.evaluate((name) => localStorage.getItem(name), key);
+  expect(await read("reservation_nonces")).toContain("proof");
+  expect(await read("useKioskStore")).toContain("false");
+  expect(await read("AUTH_TOKEN_KEY")).toBeNull();
+});
+
+test("a lost connection is told, and the app goes on when it is back", async ({
+  page,
+  context,
+}) => {
+  await page.goto("/en/s");
+  await expect(tab(page, "Search")).toBeVisible();
+  await context.setOffline(true);
+  const message = page.getByText("Can't reach the Tarvik network");
+  await expect(message).toBeVisible();
+  await context.setOffline(false);
+  await expect(message).toBeHidden();
+  await tab(page, "More").click();
+  await expect(page.getByText("Sign in to your account")).toBeVisible();
+});

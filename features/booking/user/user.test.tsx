@@ -1,0 +1,131 @@
+import { AuthContext } from "@tarvik/auth/useAuth";
+import { PaymentPreferencesProvider, usePaymentPreferences } from "@/features/payments";
+import { queryCacheClient } from "@tarvik/query-cache/queryCacheClient";
+import { QueryCacheProvider } from "@tarvik/query-cache/QueryCacheProvider";
+import { Persistency, PersistencyKeys } from "@tarvik/storage/persistency";
+import { act, renderHook, waitFor } from "@testing-library/react-native";
+import type { PropsWithChildren } from "react";
+
+import { parseBillingInformation } from "./parseBillingInformation";
+import { trySendPushNotificationTokenToServer } from "./sendPushToken";
+import { UserProvider, useUser } from "./UserProvider";
+import { findLoyaltyCoupon } from "./useUserCoupon";
+
+const ann = { id: "U1", email: "ann@example.com", firstName: "Ann", phone: null, locale: "en-US" };
+
+let profile: object;
+const request = jest.spyOn(globalThis, "fetch");
+beforeEach(() => {
+  for (const level of ["info", "error"] as const) jest.spyOn(console, level).mockImplementation();
+  profile = ann;
+  request.mockImplementation(async () => Response.json({ data: { user: profile } }));
+});
+afterEach(() => queryCacheClient.clear());
+
+describe("the user's record", () => {
+  let authenticated: boolean;
+  const wrapper = ({ children }: PropsWithChildren) => (
+    <QueryCacheProvider>
+      <PaymentPreferencesProvider>
+        <AuthContext
+          value={{ authenticated, actions: {}, login: jest.fn(), logout: jest.fn() } as never}
+        >
+          <UserProvider>{children}</UserProvider>
+        </AuthContext>
+      </PaymentPreferencesProvider>
+    </QueryCacheProvider>
+  );
+  const open = () =>
+    renderHook(() => ({ ...useUser(), ...usePaymentPreferences(), authenticated }), { wrapper });
+
+  test("fills when the profile arrives, keeps what a checkout added, and follows a reload", async () => {
+    authenticated = false;
+    const { result, rerender } = open();
+    act(() => result.current.setUser({ ...result.current.user, id: "guest", lastName: "Lee" }));
+
+    authenticated = true;
+    rerender({});
+    expect(result.current.loading).toBe(true);
+    await waitFor(() => expect(result.current.user.email).toBe("ann@example.com"));
+    expect(result.current.user).toMatchObject({ id: "U1", lastName: "Lee", phone: "" });
+
+    profile = { ...ann, firstName: "Anna" };
+    await act(() => result.current.loadUserProfile());
+    await waitFor(() => expect(result.current.user.firstName).toBe("Anna"));
+  });
+
+  test("is there at once when the screens come back after a crash", async () => {
+    authenticated = true;
+    const first = open();
+    await waitFor(() => expect(first.result.current.user.email).toBe("ann@example.com"));
+    first.unmount();
+    expect(open().result.current.user.email).toBe("ann@example.com");
+  });
+
+  test("is empty in the very render that follows a sign-out", async () => {
+    authenticated = true;
+    const seen: unknown[] = [];
+    const { result, rerender } = renderHook(
+      () => {
+        const { user } = useUser();
+        if (!authenticated) seen.push(user.email, user.id);
+        return { user, ...usePaymentPreferences() };
+      },
+      { wrapper },
+    );
+    await waitFor(() => expect(result.current.user.email).toBe("ann@example.com"));
+    act(() => result.current.setPaymentMethodType("CARD"));
+
+    authenticated = false;
+    rerender({});
+    expect(new Set(seen)).toEqual(new Set(["", undefined]));
+    expect(result.current.paymentMethodType).toBeNull();
+  });
+});
+
+test.each([
+  ["a new token", { signIn: "x", token: "T", sent: "false" }, true, "true"],
+  ["a token that never went out", { signIn: "x", token: "T" }, true, "true"],
+  ["a token that the back end has", { signIn: "x", token: "T", sent: "true" }, false, "true"],
+  ["nobody signed in", { token: "T" }, false, null],
+  ["no token", { signIn: "x" }, false, null],
+])("push registration with %s", async (_name, entries, isSent, flagAfter) => {
+  const { AUTH_TOKEN_KEY, PUSH_NOTIFICATION_TOKEN, PUSH_NOTIFICATION_TOKEN_SENT_TO_SERVER } =
+    PersistencyKeys;
+  const { signIn, token, sent } = entries as Record<string, string | undefined>;
+  await Persistency.clear();
+  if (signIn) await Persistency.setItem(AUTH_TOKEN_KEY, signIn);
+  if (token) await Persistency.setItem(PUSH_NOTIFICATION_TOKEN, token);
+  if (sent) await Persistency.setItem(PUSH_NOTIFICATION_TOKEN_SENT_TO_SERVER, sent);
+
+  const failing = jest.fn().mockResolvedValue({ isSuccess: false });
+  await trySendPushNotificationTokenToServer(failing);
+  const send = jest.fn().mockResolvedValue({ isSuccess: true });
+  await trySendPushNotificationTokenToServer(send);
+
+  expect(send.mock.calls).toEqual(isSent ? [["T"]] : []);
+  expect(await Persistency.getItem(PUSH_NOTIFICATION_TOKEN_SENT_TO_SERVER)).toBe(flagAfter);
+});
+
+test.each([
+  ["c2", "c2"],
+  ["gone", "c3"],
+  [null, "c3"],
+])("with %s as the default card, %s is selected", (defaultPaymentSource, selected) => {
+  const edges = ["c1", "c3", "c2"].map((id) => ({ node: { id } }));
+  const billing = { defaultPaymentSource, paymentSources: { edges } } as never;
+  expect(parseBillingInformation(billing).selectedCard?.id).toBe(selected);
+});
+
+test.each([
+  ["LOYAL, GOLD", { code: "GOLD" }, true],
+  ["LOYAL,GOLD", { code: "gold" }, false],
+  [",GOLD", { code: "GOLD" }, false],
+  ["", { code: "" }, false],
+  ["GOLD", { code: "GOLD", remainingRedemptions: null }, true],
+  ["GOLD", { code: "GOLD", remainingRedemptions: 0 }, false],
+  ["GOLD", { code: "GOLD", active: false }, false],
+])("codes %j and the coupon %j", (setting, { code, ...fields }, isFound) => {
+  const coupon = { active: true, remainingRedemptions: 2, coupon: { code }, ...fields };
+  expect(findLoyaltyCoupon(setting, [coupon] as never)).toBe(isFound ? coupon : null);
+});

@@ -1,0 +1,129 @@
+import { fireEvent, render, screen } from "@testing-library/react-native";
+
+import { AuthContext } from "@tarvik/auth/useAuth";
+import { IcuTranslatorProvider } from "@tarvik/i18n/icuTranslator";
+import { AppRoute } from "@tarvik/navigation/appRoute";
+import { queryCacheClient } from "@tarvik/query-cache/queryCacheClient";
+import { QueryCacheProvider } from "@tarvik/query-cache/QueryCacheProvider";
+import { Settings } from "@tarvik/utils/dateTime";
+
+import { StoreScreen } from "./StoreScreen";
+
+const mockNavigation = {
+  navigate: jest.fn(),
+  setParams: jest.fn(),
+  goBack: jest.fn(),
+  canGoBack: () => true,
+};
+jest.mock(
+  "react-native-safe-area-context",
+  () => jest.requireActual("react-native-safe-area-context/jest/mock").default,
+);
+jest.mock("@tarvik/navigation/useMainNavigation", () => ({
+  useMainNavigation: () => mockNavigation,
+}));
+const mockParams = { locationId: "S1", bags: 2 };
+jest.mock("@tarvik/navigation/useRouteParams", () => ({
+  useRouteParams: () => ({ params: mockParams }),
+}));
+jest.mock("@tarvik/navigation/useScreenFocus", () => ({ useIsScreenFocused: () => true }));
+jest.mock("@/features/booking/user/UserProvider", () => ({ useUser: () => ({ user: {} }) }));
+jest.mock("@/features/booking/user/useUserCoupon", () => ({ useLoyaltyProgram: () => ({}) }));
+
+const store = {
+  id: "S1",
+  nickname: "King's Cross",
+  displayStatus: "OPEN",
+  lowestPrice: 500,
+  rating: 4.6,
+  reviewCount: 12,
+  products: [{ type: "BAG_STANDARD", price: 500 }],
+  city: { name: "London", currency: "GBP", timezone: "UTC" },
+  openingHours: [0, 1, 2, 3, 4, 5, 6].map((dayOfWeek) => ({
+    dayOfWeek,
+    openTime: "09:00:00",
+    closeTime: "18:00:00",
+  })),
+};
+const quote = {
+  currency: "GBP",
+  serviceFee: 280,
+  subTotal: 1000,
+  numberOfDays: 1,
+  nonBillableDays: 0,
+  total: 1280,
+  paymentBreakdown: [{ source: "CARD", amount: 1280 }],
+};
+
+let replies: Record<string, () => Response>;
+const request = jest.spyOn(globalThis, "fetch");
+
+beforeEach(() => {
+  Settings.defaultZone = "UTC";
+  for (const level of ["info", "warn", "error"] as const) {
+    jest.spyOn(console, level).mockImplementation(() => {});
+  }
+  replies = {
+    GetStorageSpot: () => Response.json({ data: { store } }),
+    GeneratePriceQuote: () => Response.json({ data: { generateStoragePriceQuote: quote } }),
+    NearbyStorageSpots: () => Response.json({ data: { stores: { edges: [] } } }),
+  };
+  request.mockReset().mockImplementation(async (url) => {
+    const name = new URL(String(url)).searchParams.get("operationName") ?? "";
+    return replies[name]!();
+  });
+});
+afterEach(() => queryCacheClient.clear());
+
+function showAt(time: string) {
+  jest.spyOn(Date, "now").mockReturnValue(Date.parse(time));
+  render(
+    <IcuTranslatorProvider>
+      <QueryCacheProvider>
+        <AuthContext value={{ authenticated: false } as never}>
+          <StoreScreen />
+        </AuthContext>
+      </QueryCacheProvider>
+    </IcuTranslatorProvider>,
+  );
+}
+
+test("shows the store and its price, and leads to the checkout", async () => {
+  showAt("2026-05-05T11:04:00Z");
+  expect(await screen.findByText("King's Cross Storage Spot")).toBeVisible();
+  expect(screen.getByText("Today, 11:30 AM – 5:00 PM")).toBeVisible();
+  expect(await screen.findByText("£12.80")).toBeVisible();
+
+  fireEvent.press(screen.getByText("Book this store"));
+  expect(mockNavigation.navigate).toHaveBeenCalledWith(
+    AppRoute.Checkout,
+    expect.objectContaining(mockParams),
+  );
+});
+
+test("after closing time the price is that of the next day", async () => {
+  showAt("2026-05-05T21:04:00Z");
+  expect(await screen.findByText("£12.80")).toBeVisible();
+  const asked = request.mock.calls
+    .filter(([url]) => String(url).includes("GeneratePriceQuote"))
+    .map(([, init]) => JSON.parse(String(init?.body)).variables.checkInDateNaive);
+  expect(asked).toEqual(["2026-05-06T09:00:00"]);
+});
+
+test("a store that can't take the stay says why and leads back to the others", async () => {
+  replies.GeneratePriceQuote = () => Response.json({ errors: [{ message: "out_of_capacity" }] });
+  showAt("2026-05-05T11:04:00Z");
+  fireEvent.press(await screen.findByText("See nearby locations"));
+  expect(screen.getByText(/out of capacity/)).toBeVisible();
+  expect(mockNavigation.goBack).toHaveBeenCalled();
+});
+
+test("a store that doesn't load can be asked for again", async () => {
+  const reply = replies.GetStorageSpot!;
+  replies.GetStorageSpot = () => Response.json({ errors: [{ message: "unknown" }] });
+  showAt("2026-05-05T11:04:00Z");
+  const retry = await screen.findByText("Try again");
+  replies.GetStorageSpot = reply;
+  fireEvent.press(retry);
+  expect(await screen.findByText("King's Cross Storage Spot")).toBeVisible();
+});

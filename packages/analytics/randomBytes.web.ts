@@ -1,0 +1,2 @@
+export const getRandomBytes = (count: number) =>
+  globalThis.crypto.getRandomValues(new Uint8Array(count));

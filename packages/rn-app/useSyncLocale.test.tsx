@@ -1,0 +1,29 @@
+import { appTranslator } from "@tarvik/i18n/appTranslator";
+import { act, renderHook, waitFor } from "@testing-library/react-native";
+
+import { setLocale } from "./locale";
+import { useSyncLocale } from "./useSyncLocale";
+
+const speaks = (locale: string) => waitFor(() => expect(appTranslator.language).toBe(locale));
+
+test("the profile's language is followed when it changes, and never undoes a choice", async () => {
+  await setLocale("en-US");
+  const { rerender } = renderHook(useSyncLocale, {
+    initialProps: { locale: undefined as unknown as string },
+  });
+
+  rerender({ locale: "de-DE" });
+  await speaks("de-DE");
+
+  // Chosen here; the old profile is loaded once more before the choice is saved.
+  await act(() => setLocale("fr-FR"));
+  rerender({ locale: "de-DE" });
+  await speaks("fr-FR");
+  rerender({ locale: "fr-FR" });
+  await speaks("fr-FR");
+
+  rerender({ locale: "xx-XX" });
+  await speaks("fr-FR");
+  rerender({ locale: "es-ES" });
+  await speaks("es-ES");
+});

@@ -1,0 +1,1 @@
+export { DeviceContext as PhoneColumn } from "@tarvik/theme/DeviceContext";

@@ -1,0 +1,41 @@
+import { useWindowDimensions } from "react-native";
+
+import { DeviceContext } from "@tarvik/theme/DeviceContext";
+import { theme } from "@tarvik/theme/theme";
+import { tw } from "@tarvik/theme/tw";
+
+const WIDTH = 512;
+
+// The transform ties overlays, which are fixed to the window, to the column instead.
+const css = `
+@media (min-width: ${WIDTH + 1}px) {
+  html { background: ${theme.color("neutral-200")}; }
+  body { width: ${WIDTH}px; margin: 0 auto; background: white; transform: translate(0); }
+}`;
+
+const style = document.createElement("style");
+style.textContent = css;
+document.head.append(style);
+
+/** There are no wide layouts yet: a wide window shows the phone's in its middle. */
+export function PhoneColumn() {
+  const { width, height } = useWindowDimensions();
+  return (
+    <>
+      <DeviceContext />
+      <ColumnWidth width={Math.min(width, WIDTH)} height={height} />
+    </>
+  );
+}
+
+interface Size {
+  width: number;
+  height: number;
+}
+
+/** Comes after the device's own size has been set. */
+function ColumnWidth(column: Size) {
+  // The types leave it out.
+  (tw as unknown as { setWindowDimensions: (size: Size) => void }).setWindowDimensions(column);
+  return null;
+}

@@ -1,0 +1,59 @@
+import { View } from "react-native";
+
+import { useBasketAnalyticsDataForSearch, useUser } from "@/features/booking";
+import { PlaceAutocomplete } from "@/features/search/places/PlaceAutocomplete";
+import { useAuth } from "@tarvik/auth/useAuth";
+import { Config } from "@tarvik/config/config";
+import { useLocale, useTranslation } from "@tarvik/i18n/useTranslation";
+import { AppRoute } from "@tarvik/navigation/appRoute";
+import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
+import { useRouteParams } from "@tarvik/navigation/useRouteParams";
+import { LanguageSelector } from "@tarvik/rn-app/LanguageSelector";
+import { setLocale } from "@tarvik/rn-app/locale";
+import { openMarketing } from "@tarvik/rn-app/openLink";
+import { Logo } from "@tarvik/rn-components/Logo";
+import {
+  NavigationBar,
+  NavigationBarBrand,
+  NavigationBarLink,
+} from "@tarvik/rn-components/NavigationBar";
+import { tw } from "@tarvik/theme/tw";
+
+/** The header of wide layouts. */
+export default function MainNavigatorHeader() {
+  const { t } = useTranslation();
+  const { language } = useLocale();
+  const { authenticated } = useAuth();
+  const { updateUser } = useUser();
+  const { params } = useRouteParams();
+  const navigation = useMainNavigation();
+  const searchAnalyticsData = useBasketAnalyticsDataForSearch();
+
+  const selectLocale = async (locale: string) => {
+    await setLocale(locale);
+    if (authenticated) await updateUser({ locale });
+  };
+
+  return (
+    <NavigationBar style={tw`shadow-sm`}>
+      <NavigationBarBrand onPress={() => void openMarketing({ language, path: "/" })}>
+        <Logo height={28} width={127} />
+      </NavigationBarBrand>
+      <View style={tw`flex-1`} />
+      <PlaceAutocomplete
+        onSearch={() => navigation.navigate(AppRoute.Search, params)}
+        searchAnalyticsData={searchAnalyticsData}
+      />
+      <View style={tw`max-w-[20%] flex-1`} />
+      <NavigationBarLink
+        onPress={() => void openMarketing({ language, path: "#faq" })}
+        text={t("cmp.navigationHeader.faq")}
+      />
+      <NavigationBarLink
+        onPress={() => navigation.navigate(AppRoute.Settings)}
+        text={t("cmp.navigationHeader.menu")}
+      />
+      <LanguageSelector locales={Config.locales} onSelectLocale={selectLocale} />
+    </NavigationBar>
+  );
+}

@@ -1,0 +1,74 @@
+import { router } from "expo-router";
+
+import { getAnonymousId } from "@tarvik/analytics/anonymousId";
+import { Config } from "@tarvik/config/config";
+
+import { repairPath } from "../redirects/NotFound";
+import { adoptAnonymousId } from "./adoptAnonymousId";
+import { followLink } from "./attributionLinks";
+import { toInAppPath } from "./inAppPath";
+
+jest.mock("expo-router", () => ({ router: { replace: jest.fn() } }));
+beforeEach(() => jest.spyOn(console, "error").mockImplementation());
+
+const own = Config.apps.customer;
+
+const hostile = [
+  "//evil.example",
+  "/\\evil.example",
+  "\\\\evil.example",
+  "/\t/evil.example",
+  "\n//evil.example",
+  " //evil.example",
+  "/..//evil.example",
+  "https://evil.example/s",
+  `https://${new URL(own).host}@evil.example/s`,
+  `https://${new URL(own).host}.evil.example/s`,
+  `${own}//evil.example`,
+  "tarvik:////evil.example",
+  "javascript:alert(1)",
+  "intent://evil.example#Intent;scheme=https;end",
+  "evil.example",
+  "",
+  { pathname: "/s" },
+  ["/s"],
+  42,
+  null,
+  undefined,
+];
+
+test.each(hostile)("%j leads nowhere", (address) => {
+  expect(toInAppPath(address)).toBeUndefined();
+  followLink({ deep_link_value: address as string });
+  expect(router.replace).not.toHaveBeenCalled();
+});
+
+test.each([
+  ["/s/location/1?coupon=X", "/s/location/1?coupon=X"],
+  ["/s?next=https://evil.example//", "/s?next=https://evil.example//"],
+  [`${own}/de/s/location/1?coupon=X`, "/de/s/location/1?coupon=X"],
+  ["tarvik://s/location/1?coupon=X", "/s/location/1?coupon=X"],
+  ["tarvik:///s/location/1", "/s/location/1"],
+])("%s opens %s", (address, path) => expect(toInAppPath(address)).toBe(path));
+
+test.each([
+  ["/s/location/1", {}, "/de/s/location/1"],
+  ["/s", {}, "/de/s"],
+  ["/s-and-more", {}, undefined],
+  ["/[language]/s/location/[locationId]", { locationId: "1" }, "/de/s/location/1"],
+  ["/[language]/s/location/[locationId]", {}, undefined],
+  ["/s/location/[locationId]", { locationId: "a/b?c#d" }, "/s/location/a%2Fb%3Fc%23d"],
+  ["/[a]/evil.example", { a: "" }, undefined],
+  ["[a]evil.example", { a: "//" }, undefined],
+  ["/[a]", { a: "/evil.example" }, "/%2Fevil.example"],
+])("the unknown path %s with %j means %s", (path, params, meant) => {
+  expect(repairPath(path, { ...params, language: "de" }, "de")).toBe(meant);
+});
+
+test("a link's id names the visitor only where requests can carry it", async () => {
+  await adoptAnonymousId("user-1");
+  for (const id of ["", "a b", "a\nb", "漢", "x".repeat(129), ["user-2"], undefined]) {
+    await adoptAnonymousId(id);
+  }
+  expect(getAnonymousId()).toBe("user-1");
+});
