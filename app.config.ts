@@ -8,6 +8,16 @@ const routes = process.env.TARVIK_GALLERY
     ? "./scripts/bareRouter"
     : "./routes";
 
+const webDomain = process.env.EXPO_PUBLIC_TARVIK_DOMAIN || "tarvik.example";
+const shortLinkHost = process.env.EXPO_PUBLIC_SHORT_LINK_HOST || `go.${webDomain}`;
+const oneLinkHost = process.env.EXPO_PUBLIC_ONELINK_SUBDOMAIN || "tarvik.onelink.me";
+
+/** The rest of the web domain is the marketing site's, which stays in the browser. */
+const appPaths = [
+  "/s",
+  ...["en", "es", "fr", "de", "it", "pt", "ja", "ko", "zh", "ru", "pl"].map((tag) => `/${tag}/s`),
+];
+
 const config: ExpoConfig = {
   name: "Tarvik",
   slug: "tarvik",
@@ -15,13 +25,30 @@ const config: ExpoConfig = {
   version: "1.0.0",
   orientation: "default",
   userInterfaceStyle: "light",
+  icon: "./assets/icon.png",
   platforms: ["android", "web"],
   android: {
     package: "app.tarvik.customer",
     allowBackup: false,
+    adaptiveIcon: { foregroundImage: "./assets/adaptive-icon.png", backgroundColor: "#454CED" },
     permissions: ["ACCESS_FINE_LOCATION", "ACCESS_COARSE_LOCATION", "POST_NOTIFICATIONS"],
+    intentFilters: [
+      {
+        action: "VIEW",
+        autoVerify: true,
+        category: ["BROWSABLE", "DEFAULT"],
+        data: [
+          ...appPaths.map((pathPrefix) => ({ scheme: "https", host: webDomain, pathPrefix })),
+          ...[shortLinkHost, oneLinkHost].map((host) => ({
+            scheme: "https",
+            host,
+            pathPrefix: "/A49J",
+          })),
+        ],
+      },
+    ],
   },
-  web: { bundler: "metro", output: "single" },
+  web: { bundler: "metro", output: "single", favicon: "./assets/favicon.png" },
   plugins: [
     [
       "expo-router",
@@ -33,6 +60,10 @@ const config: ExpoConfig = {
     ],
     // Declares the wallet in the Android manifest; without it no device offers it.
     ["@stripe/stripe-react-native", { enableGooglePay: true }],
+    [
+      "expo-splash-screen",
+      { image: "./assets/splash-icon.png", imageWidth: 96, backgroundColor: "#ffffff" },
+    ],
     "expo-secure-store",
     "expo-localization",
     // Lets the app see which maps apps there are.

@@ -2,7 +2,7 @@
 // the time from the press to the first frame that shows it, right after the page has loaded
 // and then again:
 // npx tsx scripts/measureOverlays.ts [address of the gallery]
-import { chromium, type Page } from "playwright-core";
+import { chromium, type Page } from "@playwright/test";
 
 const LIMIT_MS = 100;
 const SLOWDOWN = 4;
@@ -84,7 +84,6 @@ async function main() {
       await slowDown(1);
       await page.goto(`${gallery}/${path}`, { timeout: 300_000 });
       await page.getByRole("heading").first().waitFor({ timeout: 180_000 });
-      await page.waitForLoadState("networkidle");
       await slowDown(SLOWDOWN);
       await page.waitForTimeout(READING_MS);
       for (const times of [first, next]) {

@@ -1,7 +1,6 @@
 // Uses nothing but Node: it runs before the dependencies are there.
 import { spawnSync } from "node:child_process";
-import { createHash } from "node:crypto";
-import { existsSync, readFileSync, writeFileSync } from "node:fs";
+import { existsSync, readFileSync } from "node:fs";
 import { delimiter, dirname, join } from "node:path";
 import { fileURLToPath } from "node:url";
 
@@ -18,18 +17,24 @@ function checkNode() {
   process.exit(1);
 }
 
-/** Installs the locked dependencies when they are missing or older than the lock file. */
+const readPackages = (file) => (existsSync(file) ? JSON.parse(readFileSync(file)).packages : {});
+
+/** npm keeps a record of what it has installed; packages of other platforms are missing there. */
+function isInstalled() {
+  const installed = readPackages("node_modules/.package-lock.json");
+  return Object.entries(readPackages("package-lock.json")).every(
+    ([path, { version, optional }]) =>
+      path === "" || installed[path]?.version === version || (optional && !installed[path]),
+  );
+}
+
 export function installDependencies() {
   checkNode();
-  const marker = "node_modules/.installed-lock";
-  const lock = createHash("sha256").update(readFileSync("package-lock.json")).digest("hex");
-  if (existsSync(marker) && readFileSync(marker, "utf8") === lock) return;
+  if (isInstalled()) return;
   console.log("Installing dependencies (a few minutes the first time) ...");
-  if (!run("npm", ["ci", "--no-audit", "--no-fund", "--loglevel=error"])) {
-    console.error("The dependencies could not be installed; see npm's message above.");
-    process.exit(1);
-  }
-  writeFileSync(marker, lock);
+  if (run("npm", ["ci", "--no-audit", "--no-fund", "--loglevel=error"])) return;
+  console.error("The dependencies could not be installed; see npm's message above.");
+  process.exit(1);
 }
 
 const browserNames = ["chromium", "chromium-browser", "google-chrome", "google-chrome-stable"];

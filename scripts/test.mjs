@@ -35,8 +35,8 @@ const groups = [
   [
     ["format", [bin("prettier"), "--check", "--log-level=warn", "."]],
     ["lint", [bin("eslint"), "--max-warnings=0", "."]],
-    ["types for the web", [bin("tsc"), "--noEmit", "--moduleSuffixes", ".web,"]],
-    ["types for Android", [bin("tsc"), "--noEmit", "--moduleSuffixes", ".android,.native,"]],
+    ["types for the web", ["node", "scripts/checkTypes.mjs", ".web,"]],
+    ["types for Android", ["node", "scripts/checkTypes.mjs", ".android,.native,"]],
     ["generated files", ["npm", "run", "--silent", "generate:check"]],
     ["unused code", [bin("knip")]],
   ],

@@ -18,5 +18,3 @@ export const CardBrands = {
 } as const;
 
 export type CardBrand = keyof typeof CardBrands;
-
-export const cardBrands = Object.values(CardBrands);

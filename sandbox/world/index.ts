@@ -4,9 +4,9 @@ export { createWorld } from "./createWorld";
 /** `reviewsOf(store, now)`, newest first; `lockerAvailability(store, bookedByType?)` */
 export { lockerAvailability, reviewsOf, toStorageSpot } from "./storeDetails";
 /** Opening hours and limits: `isOpenAt(store, moment)`, `judgeStay(store, stay)`, ... */
-export { daysOfStay, displayStatusFor, isOpenAt, judgeStay } from "./openingRules";
+export { isOpenAt, judgeStay } from "./openingRules";
 /** `searchNearby(world, search)`, `lookUpStore(store, search)` for one store's page */
-export { distanceInMetres, lookUpStore, searchNearby } from "./searchNearby";
+export { lookUpStore, searchNearby } from "./searchNearby";
 /** Each takes the call's query and gives the JSON body. */
 export { geocode, nearbyPois, placeAutocomplete, placeDetails, textSearch } from "./mapsService";
 /** `pictureSvg(externalId)` and `tile(z, x, y)` give SVG texts ("image/svg+xml"). */

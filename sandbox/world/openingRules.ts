@@ -103,13 +103,7 @@ export function isOpenAt(store: Store, moment: string | Date): boolean {
   return time !== null && isOpenAtWallTime(store, time);
 }
 
-/** Prices and limits count started 24 hours; NaN for texts that are no moments. */
-export function daysOfStay(store: Store, checkIn: string, checkOut: string): number {
-  const from = wallTime(checkIn, store.city.timezone);
-  const to = wallTime(checkOut, store.city.timezone);
-  return from === null || to === null ? Number.NaN : countDays(from, to);
-}
-
+/** The limit counts started 24 hours. */
 const countDays = (from: number, to: number) => Math.max(1, Math.ceil((to - from) / DAY));
 
 function isTooLong(store: Store, from: number, to: number): boolean {

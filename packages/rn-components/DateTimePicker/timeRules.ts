@@ -8,7 +8,6 @@ export type Side = "start" | "end";
 
 export const TIME_STEP = 0.5;
 export const LAST_TIME = 23.5;
-export const WHOLE_DAY: TimeBounds = { min: 0, max: LAST_TIME };
 
 /**
  * The first and the last time that a list offers. Opening hours may lie off the
