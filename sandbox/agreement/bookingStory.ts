@@ -143,7 +143,7 @@ export async function playStory(seed: number): Promise<StoryOutcome> {
   async function overNetwork<Answer>(name: string, ask: () => Promise<Answer> | Answer) {
     const there = random.integer(isNetworkBad && chance(10) ? 20_000 : 400);
     const back = random.integer(isNetworkBad && chance(10) ? 20_000 : 400);
-    const fate = isNetworkBad && chance(25) ? oneOf(["request", "reply", "early"]) : "fine";
+    const fate = isNetworkBad && chance(25) ? oneOf(["request", "reply", "early", "again"]) : "fine";
     const lost = Object.assign(new Error("Network request failed"), {
       isUnderWay: fate === "early",
     });
@@ -160,6 +160,12 @@ export async function playStory(seed: number): Promise<StoryOutcome> {
       throw lost;
     }
     await sleep(there);
+    if (fate === "again") {
+      // Browsers send a request a second time when its connection breaks, and tell nobody.
+      await ask();
+      say(`   ${name} is sent again`);
+      await sleep(random.integer(400));
+    }
     const answer = await ask();
     await sleep(Math.min(back, REQUEST_TIMEOUT - there));
     if (fate === "reply" || there + back > REQUEST_TIMEOUT) {
@@ -444,7 +450,12 @@ export async function playStory(seed: number): Promise<StoryOutcome> {
 
   // At last the network is fine, and whoever still wants a booking gets it.
   isNetworkBad = false;
-  setSwitches(backend, { keepProcessing: false, declineNextCard: null, failNextBooking: null });
+  setSwitches(backend, {
+    keepProcessing: false,
+    processingReads: 0,
+    declineNextCard: null,
+    failNextBooking: null,
+  });
   for (const { id } of backend.reservations.values()) {
     while (backend.reservations.get(id)?.readsLeft) readReservation(backend, id);
   }

@@ -305,6 +305,9 @@ const definitions =
   `<defs><linearGradient id="glow" x1="0" y1="0" x2="0" y2="1"><stop offset="0" stop-color="#fff6df" stop-opacity=".75"/><stop offset="1" stop-color="#fff6df" stop-opacity="0"/></linearGradient>` +
   `<radialGradient id="halo"><stop offset="0" stop-color="#fff0c2" stop-opacity=".85"/><stop offset="1" stop-color="#fff0c2" stop-opacity="0"/></radialGradient></defs>`;
 
+/** A store's type stands over its door, unless it is the name of a real chain. */
+const signs: Record<string, string> = { "the-ups-store": "PARCEL CORNER" };
+
 function draw(name: string): string {
   // "london-001-barber-shop-front": all of a store's pictures share its colours.
   const [, store = name, type = "", view = "shelf"] =
@@ -316,8 +319,7 @@ function draw(name: string): string {
     return height ? compartment(dice, palette, height) : lockers(dice, palette);
   }
   if (view === "front") {
-    const sign = type.replace(/-/g, " ").toUpperCase();
-    return front(dice, palette, sign);
+    return front(dice, palette, signs[type] ?? type.replace(/-/g, " ").toUpperCase());
   }
   return view === "counter" ? counter(dice, palette) : shelf(dice, palette);
 }

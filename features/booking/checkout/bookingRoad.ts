@@ -82,6 +82,8 @@ const QUICK_READS = 9;
 const SLOW_PAUSE_MS = 5000;
 /** Looks for a booking whose reply was lost: the back end may still be at it. */
 const LOOKS = 3;
+/** So long may a request be on its way, also that of an app which was closed meanwhile. */
+const REQUEST_MS = 30_000;
 const TRIES = 3;
 
 /**
@@ -131,7 +133,8 @@ export function createBookingRoad({ sleep, now, report }: Environment) {
       if (booking.isSeen) continue;
       if (!booking.reservation) {
         if (!booking.settlesItself) continue;
-        const found = await findPlaced(run, booking);
+        const rest = booking.startedAt + REQUEST_MS - now();
+        const found = await findPlaced(run, booking, LOOKS + Math.max(0, rest / READ_PAUSE_MS));
         if (!found) {
           await memory.forget(booking);
           continue;
@@ -155,7 +158,7 @@ export function createBookingRoad({ sleep, now, report }: Environment) {
   }
 
   /** The booking of an earlier request whose reply never came. */
-  async function findPlaced(run: Run, booking: UnfinishedBooking) {
+  async function findPlaced(run: Run, booking: UnfinishedBooking, looks = LOOKS) {
     const { customer, args, sdk, memory } = run;
     if (customer.userId === undefined || customer.userId !== booking.userId) {
       if (args.isDespiteUnfinished) return undefined;
@@ -172,7 +175,7 @@ export function createBookingRoad({ sleep, now, report }: Environment) {
         ?.map((edge) => edge?.node)
         .filter((node) => !!node && isBookingOf(node, stay) && !others.includes(node.id))
         .sort((a, b) => Date.parse(b?.insertedAt ?? "") - Date.parse(a?.insertedAt ?? ""))[0];
-      if (found || look === LOOKS) return found ?? undefined;
+      if (found || look >= looks) return found ?? undefined;
       await sleep(READ_PAUSE_MS);
     }
   }
@@ -203,34 +206,64 @@ export function createBookingRoad({ sleep, now, report }: Environment) {
       return { intent, known };
     })();
     placing = placed.catch(() => {});
-    try {
-      const { intent, known } = await placed;
-      stopIfLeft(run);
-      run.firstBooking = intent.firstBooking ?? false;
-      guard(() => run.onPlaced?.(intent));
-      return [known, intent.reservation, intent.stripeIntentSecret];
-    } catch (error) {
-      if (error instanceof IgnorableError) throw error;
-      if (isRefusal(error)) {
-        await memory.forget(booking);
-        const isBlocked =
-          isQueryError(error) &&
-          getQueryErrorMessage(error) === STILL_PROCESSING &&
-          earlier.some(({ storeId, isSeen }) => storeId === booking.storeId && !isSeen);
-        throw isBlocked ? problem(run, BookingProblem.EarlierTryUnpaid) : error;
-      }
-      // What nobody can confirm costs nothing, even if the request has arrived.
-      if (!booking.settlesItself) throw error;
-      const found = await findPlaced(run, booking).catch((reason: unknown) => {
-        throw reason instanceof BookingLeftError
-          ? reason
-          : problem(run, BookingProblem.OutcomeUnknown);
-      });
-      if (!found) throw error;
-      const known = { ...booking, reservation: { id: found.id } };
-      await memory.keep(known);
-      return [known, found, undefined];
+    const hasEarlier = earlier.some(
+      ({ storeId, isSeen }) => storeId === booking.storeId && !isSeen,
+    );
+    const reply = await placed.catch((error: unknown) => ({ error }));
+    if ("error" in reply) return recover(run, booking, reply.error, hasEarlier);
+    stopIfLeft(run);
+
+    const { intent, known } = reply;
+    const { reservation, stripeIntentSecret: secret } = intent;
+    if (order.price.card === 0 && secret) {
+      // Free no more: the request was sent twice, and the first has spent the credits.
+      await memory.keep({ ...known, settlesItself: false });
+      return recover(run, booking, problem(run, BookingProblem.PriceChanged), hasEarlier);
     }
+    run.firstBooking = intent.firstBooking ?? false;
+    guard(() => run.onPlaced?.(intent));
+    return [known, reservation, secret];
+  }
+
+  /**
+   * Looks for the booking of a request whose reply is lost. Browsers silently send such a request
+   * again, and what the back end refuses the second one for may be the first one's booking.
+   */
+  async function recover(
+    run: Run,
+    booking: UnfinishedBooking,
+    error: unknown,
+    hasEarlier: boolean,
+  ): Promise<Placed> {
+    const { memory, customer } = run;
+    const { settlesItself } = booking;
+    const isRefused = isRefusal(error);
+    const isHeld = isStillProcessing(error);
+    const isGuest = customer.userId === undefined;
+    // What nobody can confirm costs nothing, even if the request has arrived.
+    if (!isHeld && (!settlesItself || (isRefused && isGuest))) {
+      if (isRefused) await memory.forget(booking);
+      throw error;
+    }
+    const isOwnUnpaid = isHeld && hasEarlier;
+    const found =
+      isOwnUnpaid && !settlesItself
+        ? undefined
+        : await findPlaced(run, booking, isRefused ? 1 : LOOKS).catch((reason: unknown) => {
+            throw reason instanceof BookingLeftError
+              ? reason
+              : problem(run, BookingProblem.OutcomeUnknown);
+          });
+    if (!found) {
+      if (isRefused) await memory.forget(booking);
+      throw isOwnUnpaid ? problem(run, BookingProblem.EarlierTryUnpaid) : error;
+    }
+    const known = { ...booking, reservation: { id: found.id } };
+    await memory.keep(known);
+    if (!settlesItself && !isPaid(await patiently(run, () => read(run, found.id)))) {
+      throw problem(run, BookingProblem.EarlierTryUnpaid);
+    }
+    return [known, found, undefined];
   }
 
   /** The price on screen may be minutes old, and the customer's credits spent since. */
@@ -354,6 +387,13 @@ function nameOf({ order, customer, args }: Run) {
   const { paymentMethodId, paymentReceiver } = args;
   return JSON.stringify({ ...rest, payer, paymentMethodId, paymentReceiver });
 }
+
+const isStillProcessing = (error: unknown) =>
+  isQueryError(error) && getQueryErrorMessage(error) === STILL_PROCESSING;
+
+/** By another device of the same customer: this one has lost what it takes to pay. */
+const isPaid = ({ payments }: Reservation) =>
+  Boolean(payments?.some((payment) => payment?.paymentProvider !== "credits"));
 
 async function read({ sdk }: Run, id: string) {
   const { reservation } = await sdk.GetReservation({ id });

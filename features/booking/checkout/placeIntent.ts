@@ -61,10 +61,13 @@ export async function placeIntent(
   sdk: PlacingSdk,
   order: Order,
   customer: Customer,
-  { paymentMethodId, paymentReceiver, shippingContact, paypalPaymentMethodNonce }: BookArguments,
+  args: BookArguments,
 ): Promise<PlacedIntent> {
-  const { stay, useCredits, waiveServiceFee, reservationSource } = order;
+  const { stay, useCredits, waiveServiceFee, reservationSource, price } = order;
   const { locale } = customer;
+  const { paymentReceiver, shippingContact, paypalPaymentMethodNonce } = args;
+  // What is free on screen must not find anything to charge.
+  const paymentMethodId = price.card === 0 ? undefined : args.paymentMethodId;
   const common = { waiveServiceFee, paymentMethodId, paymentReceiver, reservationSource };
 
   if (customer.userId !== undefined) {
