@@ -16,10 +16,11 @@ import { Logo } from "@tarvik/rn-components/Logo";
 import { Paragraph1, Title3 } from "@tarvik/rn-components/typography";
 import { useToast } from "@tarvik/rn-components/useToast";
 import { tw } from "@tarvik/theme/tw";
+import { getEmailFromLink } from "@tarvik/utils/getEmailFromLink";
 
 /** Opened by the link in a newsletter: unsubscribes its reader at once. */
 export function NewsletterUnsubscribeScreen() {
-  const email = String(useRouteParams().params.email ?? "");
+  const email = getEmailFromLink(useRouteParams().params.email);
   return (
     <SafeAreaView style={tw`flex-1 bg-white p-5`}>
       <Pressable

@@ -74,7 +74,7 @@ export { useAcceptsDirectPayments, usePaymentMethods } from "./checkout/usePayme
 export { usePromoCodeStatus } from "./checkout/usePromoCodeStatus";
 export { toRouteParams } from "./basket/toRouteParams";
 export { parsePriceQuote, type PriceQuote } from "./quote/priceQuote";
-export { toQuoteRequest } from "./quote/quoteRequest";
+export { productsOfStore, toQuoteRequest } from "./quote/quoteRequest";
 export { usePriceQuote } from "./quote/PriceQuoteContext";
 export {
   type ParsedStorageSpot,

@@ -16,6 +16,7 @@ import {
   useUnavailabilityStatus,
 } from "@/features/booking";
 import { type CardFormState, PaymentProvider } from "@/features/payments";
+import { useStoreHours } from "@/features/store";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { AppRoute } from "@tarvik/navigation/appRoute";
 import { useGoBack } from "@tarvik/navigation/useGoBack";
@@ -36,7 +37,6 @@ import { PriceSection, PriceSkeleton } from "./PriceSection";
 import { StaySection, StaySkeleton } from "./StaySection";
 import { useGuestEmail } from "./useGuestEmail";
 import { useIsOverdue } from "./useIsOverdue";
-import { useOpenDates } from "./useOpenDates";
 import { usePay } from "./usePay";
 import { usePaymentChoice } from "./usePaymentChoice";
 
@@ -74,10 +74,10 @@ const LOADING_MS = 20_000;
 /** The price is asked for as soon as the stay is one that the store can take. */
 function SettledCheckout() {
   const store = useStorageSpot();
-  const areDatesOpen = useOpenDates();
+  const isWithinHours = useStoreHours(store);
   // From then on it stays: taken away, it would leave a booking that is under way.
   const [isStarted, setIsStarted] = useState(false);
-  if (!isStarted && store && areDatesOpen) setIsStarted(true);
+  if (!isStarted && isWithinHours) setIsStarted(true);
   if (!isStarted) return <LoadingCheckout />;
   return (
     <CheckoutProvider>

@@ -116,7 +116,7 @@ function StayPrice() {
         <Skeleton style={tw`my-1 h-5 w-20`} />
       )}
       <Caption style={tw`text-neutral-800`}>
-        {t("screen.search.searchFilter.bagCount", { count: bags })}
+        {t("screen.search.searchFilter.bagCount", { count: priceQuote?.bags ?? bags })}
       </Caption>
     </View>
   );

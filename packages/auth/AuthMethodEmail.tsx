@@ -1,5 +1,6 @@
 import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { Button } from "@tarvik/rn-components/Button";
+import { emailInputProps } from "@tarvik/rn-components/emailInputProps";
 import { FormInput } from "@tarvik/rn-components/FormInput";
 import { tw } from "@tarvik/theme/tw";
 import { emailExp } from "@tarvik/utils/emailExp";
@@ -31,9 +32,9 @@ export function AuthMethodEmail({ initialValue = "", onChange, onSubmit, extraFi
   return (
     <View>
       <FormInput
+        {...emailInputProps}
         label={t("cmp.loginWithCodeFormEmail.label")}
         message={wasLeft && error}
-        placeholder="name@example.com"
         defaultValue={initialValue}
         onChangeText={(text) => {
           setEmail(text.trim());
@@ -41,14 +42,6 @@ export function AuthMethodEmail({ initialValue = "", onChange, onSubmit, extraFi
         }}
         onBlur={() => setWasLeft(true)}
         onSubmitEditing={submit}
-        autoCapitalize="none"
-        autoComplete="email"
-        autoCorrect={false}
-        clearButtonMode="while-editing"
-        inputMode="email"
-        keyboardType="email-address"
-        returnKeyType="done"
-        textContentType="emailAddress"
       />
       {extraFields}
       <Button disabled={Boolean(error)} onPress={submit} viewStyle={tw`mt-6 w-full`}>

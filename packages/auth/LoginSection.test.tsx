@@ -95,6 +95,21 @@ test("after a refused code, the button tries it again", async () => {
   await waitFor(() => expect(onLogin).toHaveBeenCalled());
 });
 
+test("a code that could not be sent again can be asked for once more", async () => {
+  jest.useFakeTimers();
+  open();
+  await askForCode();
+  await codeField();
+  await act(() => jest.advanceTimersByTimeAsync(62_000));
+  actions.authenticateWithEmail.mockRejectedValueOnce(new TypeError("Network request failed"));
+  press("Resend the confirmation code");
+  expect(await screen.findByText("Something went wrong. Please try again.")).toBeOnTheScreen();
+  press("Resend the confirmation code");
+  expect(await screen.findByText("Confirmation code sent")).toBeOnTheScreen();
+  expect(screen.queryByText("Something went wrong. Please try again.")).toBeNull();
+  jest.useRealTimers();
+});
+
 test("a reply without both tokens signs nobody in", async () => {
   actions.verifyEmailCode.mockResolvedValueOnce({ ...reply, refreshToken: null });
   open();
@@ -130,8 +145,9 @@ test("a link that asks for a code by phone has it checked by phone", async () =>
 });
 
 test("a link that brings a code signs in with it", async () => {
-  open({ email: "ann@example.com", phone: "+447400123456", verification_code: "01234" });
+  open({ email: "ann trips@example.com", phone: "+447400123456", verification_code: "01234" });
   await waitFor(() => expect(onLogin).toHaveBeenCalled());
+  expect(actions.verifyEmailCode.mock.lastCall?.[0].email).toBe("ann+trips@example.com");
   expect(actions.verifyEmailCode).toHaveBeenCalledTimes(1);
   expect(actions.verifyPhoneCode).not.toHaveBeenCalled();
 });

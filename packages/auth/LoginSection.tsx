@@ -1,5 +1,6 @@
 import { Separator } from "@tarvik/rn-components/Separator";
 import { tw } from "@tarvik/theme/tw";
+import { getEmailFromLink } from "@tarvik/utils/getEmailFromLink";
 import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from "react";
 import { type StyleProp, View, type ViewStyle } from "react-native";
 
@@ -51,10 +52,10 @@ export function LoginSection({
     authMethod: initialAuthMethod,
   });
 
-  const emailForCode = toText(routeParams.requestForEmail);
+  const emailForCode = getEmailFromLink(routeParams.requestForEmail);
   const phoneForCode = toPhone(routeParams.requestForPhone);
   const code = toText(routeParams.verification_code);
-  const email = toText(routeParams.email);
+  const email = getEmailFromLink(routeParams.email);
   const phone = toPhone(routeParams.phone);
 
   const sendCode = useEffectEvent((destination: string, authMethod: AuthMethod) => {

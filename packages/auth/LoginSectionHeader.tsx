@@ -3,7 +3,7 @@ import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { Text } from "@tarvik/rn-components/Text";
 import { Label2, Paragraph1, Title3 } from "@tarvik/rn-components/typography";
 import { tw } from "@tarvik/theme/tw";
-import { Pressable, View } from "react-native";
+import { Pressable, type StyleProp, View, type ViewStyle } from "react-native";
 
 import { AuthMethods } from "./authError";
 import type { AuthMethod, LoginFormReport } from "./LoginWithCodeForm";
@@ -25,6 +25,8 @@ export function LoginSectionHeader({ report, onSwitchMethod }: Props) {
         text={
           isPhone ? t("cmp.loginForm.sendingCodeToPhone") : t("cmp.loginForm.sendingCodeToEmail")
         }
+        // The height of the other two states.
+        style={tw`min-h-26`}
       />
     );
   }
@@ -65,10 +67,17 @@ export function LoginSectionHeader({ report, onSwitchMethod }: Props) {
   );
 }
 
+interface HeadingProps {
+  title: string;
+  text: string;
+  detail?: string;
+  style?: StyleProp<ViewStyle>;
+}
+
 /** Read out whenever it changes: the form under it moves on by itself. */
-function Heading({ title, text, detail }: { title: string; text: string; detail?: string }) {
+function Heading({ title, text, detail, style }: HeadingProps) {
   return (
-    <View accessibilityLiveRegion="polite">
+    <View accessibilityLiveRegion="polite" style={style}>
       <Title3 level={1} style={tw`text-black`}>
         {title}
       </Title3>

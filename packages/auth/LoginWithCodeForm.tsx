@@ -26,7 +26,8 @@ interface CodeRequest {
 
 export interface LoginWithCodeFormHandle {
   setAuthMethod: (method: AuthMethod) => void;
-  sendCode: (request: CodeRequest) => Promise<void>;
+  /** Answers whether a code is on its way. */
+  sendCode: (request: CodeRequest) => Promise<boolean>;
   loginWithCode: (input: {
     code: string;
     destination: string;
@@ -96,7 +97,7 @@ export function LoginWithCodeForm({
         setPhoneNumber(reply?.phoneMasked ?? "");
         setUsesSmsFallback(true);
         setAuthMethod(method);
-        return;
+        return true;
       }
       // The header and the check of the code that comes follow the form's method.
       setAuthMethod(method);
@@ -107,8 +108,10 @@ export function LoginWithCodeForm({
         setEmail(destination);
         await mutations.authenticateEmail({ email: destination });
       }
+      return true;
     } catch {
       // The user has been told.
+      return false;
     }
   };
 
@@ -134,7 +137,10 @@ export function LoginWithCodeForm({
   useImperativeHandle(ref, () => ({ setAuthMethod, sendCode, loginWithCode }));
 
   // A code that came with a link is being checked: there is nothing to enter.
-  if (sendingCode || (verifyingCode && !codeSent)) return <Loader viewStyle={tw`py-6`} />;
+  if (sendingCode || (verifyingCode && !codeSent)) {
+    // As high as the fields, so that what stands below stays in place.
+    return <Loader viewStyle={tw`min-h-50 justify-center`} />;
+  }
 
   if (codeSent) {
     const destination = authMethod === AuthMethods.Email || usesSmsFallback ? email : phoneNumber;
@@ -146,9 +152,9 @@ export function LoginWithCodeForm({
           verifyingCode={verifyingCode}
           timeoutExpired={timeoutExpired}
           onCodeSubmit={(code) => loginWithCode({ code, destination, authMethod })}
-          onPressResendCode={() => {
+          onPressResendCode={async () => {
             setCodeResent(true);
-            sendCode({ destination, authMethod });
+            setCodeResent(await sendCode({ destination, authMethod }));
           }}
           handleCountdown={() => setTimeoutExpired(true)}
         />

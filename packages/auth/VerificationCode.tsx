@@ -39,7 +39,8 @@ export function VerificationCode({
       <OneTimeCodeInput
         accessibilityLabel={t("cmp.loginForm.codeTitle")}
         codeLength={CODE_LENGTH}
-        error={verifyCodeError}
+        // Another code, or another digit, has not been refused.
+        error={verifyCodeError && code.length === CODE_LENGTH}
         onChange={setCode}
         onCompleted={onCodeSubmit}
         style={tw`justify-center`}

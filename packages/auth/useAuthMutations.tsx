@@ -58,8 +58,6 @@ export function useAuthMutations({
       Datadog.addError(`[@tarvik/auth]: ${error}`, { authMethod, error });
       throw error;
     }
-    // A complaint about an earlier code would follow the user into the next screen.
-    toast.hideAll();
     onLogin?.();
   };
 
@@ -81,33 +79,32 @@ export function useAuthMutations({
     );
   };
 
+  // A complaint about one attempt must not stand over the next.
+  const shared = { onMutate: toast.hideAll, onError, meta };
+
   const authenticateEmail = useMutation({
     mutationKey: ["Auth.authenticateWithEmail"],
     mutationFn: actions.authenticateWithEmail,
     onSuccess: onAuthenticateEmailSuccess,
-    onError,
-    meta,
+    ...shared,
   });
   const authenticatePhone = useMutation({
     mutationKey: ["Auth.authenticateWithPhone"],
     mutationFn: actions.authenticateWithPhone,
     onSuccess: onAuthenticatePhoneSuccess,
-    onError,
-    meta,
+    ...shared,
   });
   const verifyEmailCode = useMutation({
     mutationKey: ["Auth.verifyEmailCode"],
     mutationFn: actions.verifyEmailCode,
     onSuccess: completeSignIn,
-    onError,
-    meta,
+    ...shared,
   });
   const verifyPhoneCode = useMutation({
     mutationKey: ["Auth.verifyPhoneCode"],
     mutationFn: actions.verifyPhoneCode,
     onSuccess: completeSignIn,
-    onError,
-    meta,
+    ...shared,
   });
 
   return {

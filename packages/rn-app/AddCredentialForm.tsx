@@ -10,6 +10,7 @@ import { getCurrentLocale } from "@tarvik/i18n/appTranslator";
 import { Trans } from "@tarvik/i18n/Trans";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { Button } from "@tarvik/rn-components/Button";
+import { emailInputProps } from "@tarvik/rn-components/emailInputProps";
 import { FormInput } from "@tarvik/rn-components/FormInput";
 import { FormPhoneNumberInput } from "@tarvik/rn-components/FormPhoneNumberInput";
 import type { PhoneNumberValue } from "@tarvik/rn-components/PhoneNumberInput";
@@ -176,22 +177,14 @@ export function AddCredentialForm({ config, title, subtitle, style }: Props) {
         ) : (
           <>
             <FormInput
+              {...emailInputProps}
               label={t("cmp.addCredentialForm.email_v2")}
               message={isTouched && message}
-              placeholder="name@example.com"
               defaultValue={email}
               onChangeText={(text) => setEmail(text.trim())}
               onBlur={touch}
               onSubmitEditing={submit}
               autoFocus
-              autoCapitalize="none"
-              autoComplete="email"
-              autoCorrect={false}
-              clearButtonMode="while-editing"
-              inputMode="email"
-              keyboardType="email-address"
-              returnKeyType="done"
-              textContentType="emailAddress"
             />
             {config.emailFormExtraFields}
           </>

@@ -66,7 +66,7 @@ export function OneTimeCodeInput({
 
   return (
     <View style={[tw`flex-row justify-start`, style]}>
-      <View style={tw`flex-row`}>
+      <View style={[tw`flex-row`, { gap: CELL_GAP }]}>
         {Array.from({ length: codeLength }, (_, index) => (
           <Cell
             key={index}
@@ -117,7 +117,7 @@ function Cell({ index, character, hasCursor, error }: CellProps) {
       aria-hidden
       style={[
         tw`items-center justify-center pb-[3px]`,
-        { width: CELL_SIZE, height: CELL_SIZE, marginRight: CELL_GAP },
+        { width: CELL_SIZE, height: CELL_SIZE },
       ]}
     >
       {character ? (

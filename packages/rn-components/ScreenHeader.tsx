@@ -52,7 +52,7 @@ export function ScreenHeader({
       <View style={[tw`mx-auto w-full max-w-screen-xl px-5 pb-4`, innerViewStyle]}>
         {(hasFab || hasCrumbs || !!center || !!right) && (
           <View style={tw`flex-row items-center justify-between pt-4`}>
-            <View style={tw`flex-row items-center justify-start`}>
+            <View style={tw`min-w-[34px] flex-row items-center justify-start`}>
               {hasFab && (
                 <FAB accessibilityLabel={labels.back} onPress={onGoBack}>
                   {fabIcon ?? <ArrowLeft />}

@@ -143,7 +143,8 @@ export async function playStory(seed: number): Promise<StoryOutcome> {
   async function overNetwork<Answer>(name: string, ask: () => Promise<Answer> | Answer) {
     const there = random.integer(isNetworkBad && chance(10) ? 20_000 : 400);
     const back = random.integer(isNetworkBad && chance(10) ? 20_000 : 400);
-    const fate = isNetworkBad && chance(25) ? oneOf(["request", "reply", "early", "again"]) : "fine";
+    const fate =
+      isNetworkBad && chance(25) ? oneOf(["request", "reply", "early", "again"]) : "fine";
     const lost = Object.assign(new Error("Network request failed"), {
       isUnderWay: fate === "early",
     });

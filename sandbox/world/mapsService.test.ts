@@ -8,6 +8,8 @@ test.each([
   ["sacre coeur", "Sacré-Cœur", "Paris, France"],
   ["München", "Munich", "Germany"],
   ["gare nord par", "Gare du Nord", "Paris, France"],
+  ["picadily circ", "Piccadilly Circus", "London, UK"],
+  ["Colloseum", "Colosseum", "Rome, Italy"],
   ["東京", "Tokyo", "Japan"],
   ["new york", "New York", "NY, USA"],
   ["London, GB", "London", "UK"],

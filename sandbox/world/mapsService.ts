@@ -252,9 +252,45 @@ function score(entry: Entry, query: string): number {
   return (isExact ? 100 : 0) + (isStart ? 30 : 0) + ownWords * 20 + entry.weight;
 }
 
+const knownWords = [
+  ...new Set(entries.flatMap(({ names, context }) => [...names, context].join(" ").split(" "))),
+];
+
+const withoutDoubles = (word: string) => word.replace(/(.)\1/g, "$1");
+
+/** One letter before the last is wrong, missing or too many; doubled ones count once. */
+function isMistyped(typed: string, word: string): boolean {
+  const [one, other] = [withoutDoubles(typed), withoutDoubles(word)];
+  const shorter = Math.min(one.length, other.length);
+  let start = 0;
+  while (start < shorter && one[start] === other[start]) start++;
+  let end = 0;
+  while (end < shorter - start && one.at(-1 - end) === other.at(-1 - end)) end++;
+  const different = Math.max(one.length, other.length) - start - end;
+  return different === 0 || (different === 1 && end > 0);
+}
+
+/** Puts known words in place of mistyped ones, also while they are still being typed. */
+function correct(query: string): string {
+  const correctWord = (word: string) => {
+    if (word.length < 4 || knownWords.some((known) => known.startsWith(word))) return word;
+    const lengths = [0, 1, 2, -1].map((more) => word.length + more);
+    const meant = knownWords.find((known) =>
+      lengths.some((length) => isMistyped(word, known.slice(0, length))),
+    );
+    return meant ?? word;
+  };
+  return query.split(" ").map(correctWord).join(" ");
+}
+
 function find(text: string | undefined): Entry[] {
   const query = fold(text ?? "");
   if (!query) return [];
+  const found = rank(query);
+  return found.length > 0 ? found : rank(correct(query));
+}
+
+function rank(query: string): Entry[] {
   return entries
     .map((entry) => ({ entry, score: score(entry, query) }))
     .filter((match) => match.score > 0)

@@ -111,6 +111,31 @@ test.each([
   await expect(road.book(request)).rejects.toMatchObject({ origin: "api", ...failure });
 });
 
+test.each([
+  ["nothing was charged yet", [], BookingProblem.EarlierTryUnpaid],
+  ["another device has paid it", [{ paymentProvider: "stripe" }], undefined],
+])("the place is held by a booking of the same stay: %s", async (_, payments, problem) => {
+  // So it looks when the browser has sent the request twice, its first reply being lost.
+  const { road, request } = setUp(["CONFIRMED"]);
+  const refusal = Object.assign(new Error(), {
+    response: { errors: [{ message: "reservation_still_processing" }] },
+  });
+  const { checkInDate, checkOutDate } = request.order!.stay;
+  const held = { id: "r0", status: "PROCESSING", bags: 2, checkInDate, checkOutDate, payments };
+  const reads = [held];
+  const sdk = {
+    ...request.sdk,
+    PlaceReservationIntent: () => Promise.reject(refusal),
+    GetUserReservations: async () => ({ user: { reservations: { edges: [{ node: held }] } } }),
+    GetReservation: async () => ({
+      reservation: reads.pop() ?? { ...held, status: "CONFIRMED" },
+    }),
+  } as unknown as BookingRequest["sdk"];
+  const booking = road.book({ ...request, sdk, customer: { userId: "U1" } });
+  if (problem) await expect(booking).rejects.toMatchObject({ code: problem });
+  else await expect(booking).resolves.toMatchObject({ id: "r0", status: "CONFIRMED" });
+});
+
 test("a booking that is left before its payment is never paid", async () => {
   const { road, request, steps } = setUp(["PROCESSING"]);
   const booking = road.book(request);

@@ -1,4 +1,12 @@
-import { createContext, type PropsWithChildren, useContext, useEffect, useMemo } from "react";
+import {
+  createContext,
+  type PropsWithChildren,
+  useContext,
+  useEffect,
+  useLayoutEffect,
+  useMemo,
+  useState,
+} from "react";
 
 import { ReservationSource } from "@/api/enums";
 import { useGetStorageSpotForWalkInQuery, useGetStorageSpotQuery } from "@/api/hooks";
@@ -7,13 +15,19 @@ import { Datadog } from "@tarvik/datadog/datadog";
 import { useIsFeatureEnabled } from "@tarvik/flags/useIsFeatureEnabled";
 import { AppRoute } from "@tarvik/navigation/appRoute";
 import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
+import { getDistance } from "@tarvik/utils/getDistance";
 import { getQueryErrorMessage } from "@tarvik/utils/getQueryErrorMessage";
+import { isNumber } from "@tarvik/utils/isNumber";
 
 import { useSearchedPlace } from "../basket/placeSearch";
 import { useBasketBags, useBasketDates } from "../basket/useBasket";
 import { useBasketDatesWithTimezone } from "../basket/useBasketDatesWithTimezone";
 import { useMoreOrLessNow } from "../device/useMoreOrLessNow";
-import { type ParsedStorageSpot, parseStorageSpot } from "./parseStorageSpot";
+import {
+  type ParsedStorageSpot,
+  parseStorageSpot,
+  type ServerStorageSpot,
+} from "./parseStorageSpot";
 import { useTranslatedNicknames } from "./useTranslatedNicknames";
 
 const FIVE_MINUTES = 300_000;
@@ -39,21 +53,33 @@ export function StorageSpotProvider({
   const { supported, language: spoken } = useTranslatedNicknames();
   const includeLockers = useIsFeatureEnabled(Feature.Lockers);
   const { coordinates, isInitial, isDefault } = useSearchedPlace();
+  const place = isInitial || isDefault ? undefined : coordinates;
   const now = useMoreOrLessNow();
   const navigation = useMainNavigation();
 
+  // Nothing is asked before the screen has built the basket from its route. What is known of
+  // place and features by then stays: coming late, they would have the store read again.
+  const [start, setStart] = useState<{ place: typeof place; includeLockers: boolean }>();
+  // eslint-disable-next-line react-hooks/exhaustive-deps, react-hooks/set-state-in-effect
+  useLayoutEffect(() => setStart({ place, includeLockers }), []);
+
   const isOnline = reservationSource === ReservationSource.Online;
-  const filter = { checkInDate: now, checkOutDate: now, bags, includeLockers };
+  const filter = {
+    checkInDate: now,
+    checkOutDate: now,
+    bags,
+    includeLockers: start?.includeLockers,
+  };
   const language = supported ? spoken : undefined;
   const online = useGetStorageSpotQuery(
     {
       id: storeId,
       filter,
-      coordinates: isInitial || isDefault ? undefined : coordinates,
+      coordinates: start?.place,
       language,
     },
     {
-      enabled: isOnline && Boolean(storeId),
+      enabled: isOnline && Boolean(start && storeId),
       staleTime: FIVE_MINUTES,
       gcTime: FIVE_MINUTES,
       // Other bags or another place change little, another store everything.
@@ -63,7 +89,7 @@ export function StorageSpotProvider({
   const walkIn = useGetStorageSpotForWalkInQuery(
     { id: storeId, referralCode, filter, reservationSource, language },
     {
-      enabled: !isOnline && Boolean(storeId),
+      enabled: !isOnline && Boolean(start && storeId),
       placeholderData: (previous) => (previous?.walkInStore?.id === storeId ? previous : undefined),
     },
   );
@@ -78,16 +104,30 @@ export function StorageSpotProvider({
     // eslint-disable-next-line react-hooks/exhaustive-deps
   }, [error]);
 
-  const store = storeId ? (isOnline ? online.data?.store : walkIn.data?.walkInStore) : undefined;
+  const data = isOnline ? online.data?.store : walkIn.data?.walkInStore;
+  const store = start && storeId ? data : undefined;
   const parsed = useMemo(
-    () => (store ? parseStorageSpot({ store, context: { checkIn, checkOut } }) : undefined),
+    () => {
+      if (!store) return undefined;
+      const distance = store.distance ?? distanceTo(store, place);
+      return parseStorageSpot({ store: { ...store, distance }, context: { checkIn, checkOut } });
+    },
     // Prices and hours are texts of the language.
     // eslint-disable-next-line react-hooks/exhaustive-deps
-    [store, checkIn, checkOut, spoken],
+    [store, place, checkIn, checkOut, spoken],
   );
   useBasketDatesWithTimezone(parsed?.city?.timezone);
 
   return <StorageSpotContext value={parsed}>{children}</StorageSpotContext>;
+}
+
+function distanceTo(
+  { coordinates }: Pick<ServerStorageSpot, "coordinates">,
+  place: { latitude: number; longitude: number } | undefined,
+) {
+  const { latitude, longitude } = coordinates ?? {};
+  if (!place || !isNumber(latitude) || !isNumber(longitude)) return undefined;
+  return getDistance(place, { latitude, longitude });
 }
 
 /** The store; nothing while it loads and outside a provider. */

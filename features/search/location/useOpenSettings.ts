@@ -10,7 +10,7 @@ let isInSettings = false;
 /** Opens the app's page of the system's settings; `callback` runs when the person is back. */
 export function useOpenSettings({ callback }: { callback?: () => void } = {}) {
   const toast = useToast();
-  const { t } = useTranslation("rn-app");
+  const { t } = useTranslation();
 
   useEffect(() => {
     if (!callback) return;
@@ -24,7 +24,7 @@ export function useOpenSettings({ callback }: { callback?: () => void } = {}) {
 
   return useCallback(() => {
     if (!locationService.openSettings) {
-      toast.show(t("modals.placeSearchModal.locationAccessNative"), { type: "INFO" });
+      toast.show(t("screen.search.geolocationButton.subtitle"), { type: "INFO" });
       return;
     }
     isInSettings = true;

@@ -43,13 +43,15 @@ export function PlaceAutocomplete({ onSearch, searchAnalyticsData, autoFocus }: 
       const found = await getPlaceSearch()
         .getPlacesPrediction(typed)
         .catch(() => undefined);
-      if (isCurrent && found) setPredictions(found.slice(0, SHOWN));
+      if (!isCurrent || !found) return;
+      setPredictions(found.slice(0, SHOWN));
+      setProblem(found.length > 0 ? undefined : t("cmp.placeAutocomplete.notFound"));
     }, TYPING_PAUSE);
     return () => {
       isCurrent = false;
       clearTimeout(pause);
     };
-  }, [typed]);
+  }, [typed, t]);
 
   function closeList() {
     setTyped("");
@@ -114,7 +116,9 @@ export function PlaceAutocomplete({ onSearch, searchAnalyticsData, autoFocus }: 
         onChangeText={(value) => {
           setText(value);
           setTyped(value.trim());
-          if (!value.trim()) setPredictions([]);
+          if (value.trim()) return;
+          setPredictions([]);
+          setProblem(undefined);
         }}
         onSubmitEditing={submit}
       />

@@ -1,10 +1,11 @@
-import { lazy, Suspense, useState } from "react";
+import { useState } from "react";
 import { Pressable, useWindowDimensions, View } from "react-native";
 import Search from "lucide-react-native/icons/search";
 
 import { GeocodingScope } from "@/features/booking";
 import { StayFields } from "@/features/store";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { lazyPart } from "@tarvik/rn-app/lazyPart";
 import { Skeleton } from "@tarvik/rn-components/Skeleton";
 import { SlideIn, SlideInHeader } from "@tarvik/rn-components/SlideIn";
 import { Label1 } from "@tarvik/rn-components/typography";
@@ -17,7 +18,7 @@ import { GeolocationButton } from "../places/GeolocationButton";
 import { useIsInitialPlaceSearch, usePlaceSearch } from "../places/placeSearch";
 import { useSearch, useSearchActions } from "../state/searchContext";
 
-const PlaceForm = lazy(() => import("./PlaceForm").then((file) => ({ default: file.PlaceForm })));
+const PlaceForm = lazyPart(async () => (await import("./PlaceForm")).PlaceForm);
 
 /** Where, how many bags, and when. */
 export function SearchBar() {
@@ -69,9 +70,7 @@ function PlaceField() {
         visible={isOpen}
       >
         <SlideInHeader onDismiss={close} title={t("modal.searchInfoModal.location.title")} />
-        <Suspense fallback={null}>
-          <PlaceForm onDone={close} />
-        </Suspense>
+        <PlaceForm onDone={close} />
       </SlideIn>
     </>
   );

@@ -146,7 +146,7 @@ export function SearchProvider({ children }: PropsWithChildren) {
 
       onHoverStoreCard(storeId) {
         if (isCompact) return;
-        if (storeId && storeId !== selectedStore?.id) selectStore();
+        if (selectedStore && storeId && storeId !== selectedStore.id) selectStore();
         change({ hoveredStoreId: storeId });
       },
 

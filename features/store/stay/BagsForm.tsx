@@ -5,6 +5,7 @@ import {
   getTotalProductAmount,
   ItemsSelector,
   type ProductLine,
+  productsOfStore,
   useBasket,
   useBasketProducts,
 } from "@/features/booking";
@@ -23,7 +24,10 @@ interface BagsFormProps {
 export function BagsForm({ store, onDone }: BagsFormProps) {
   const { t } = useTranslation();
   const booked = useBasketProducts();
-  const [products, setProducts] = useState<ProductLine[]>(booked);
+  const [products, setProducts] = useState<ProductLine[]>(() =>
+    // Bags that the store doesn't take have no counter here: saved along, they would be invisible.
+    store?.products ? productsOfStore(booked, store) : booked,
+  );
 
   function save() {
     const isSame = products.every(

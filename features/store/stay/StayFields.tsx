@@ -1,28 +1,34 @@
-import { lazy, Suspense, useState } from "react";
+import { useState } from "react";
 import { Pressable, type StyleProp, useWindowDimensions, View, type ViewStyle } from "react-native";
 import type { LucideIcon } from "lucide-react-native";
 import CalendarClock from "lucide-react-native/icons/calendar-clock";
 import Luggage from "lucide-react-native/icons/luggage";
 
+import { ProductType } from "@/api/enums";
 import {
   getCheckInAndOutDatesText,
+  getTotalProductAmount,
+  getTranslatedProductAmount,
   type ParsedStorageSpot,
+  productsOfStore,
   useBasketBags,
   useBasketDates,
+  useBasketProducts,
 } from "@/features/booking";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { lazyPart } from "@tarvik/rn-app/lazyPart";
 import { SlideIn, SlideInHeader } from "@tarvik/rn-components/SlideIn";
 import { Spinner } from "@tarvik/rn-components/Spinner";
 import { Label2 } from "@tarvik/rn-components/typography";
 import { theme } from "@tarvik/theme/theme";
 import { tw } from "@tarvik/theme/tw";
 
-const BagsForm = lazy(() => import("./BagsForm").then((file) => ({ default: file.BagsForm })));
-const DatesForm = lazy(() => import("./DatesForm").then((file) => ({ default: file.DatesForm })));
+const BagsForm = lazyPart(async () => (await import("./BagsForm")).BagsForm, <Loading />);
+const DatesForm = lazyPart(async () => (await import("./DatesForm")).DatesForm, <Loading />);
 
 /** What limits the choice: its sizes, its hours, its clock. */
 export type StayStore = Pick<ParsedStorageSpot, "city" | "openingInfo"> &
-  Partial<Pick<ParsedStorageSpot, "products" | "currency">>;
+  Partial<Pick<ParsedStorageSpot, "products" | "currency" | "isLocker">>;
 
 interface StayFieldsProps {
   store?: StayStore;
@@ -33,7 +39,7 @@ interface StayFieldsProps {
 export function StayFields({ store, style }: StayFieldsProps) {
   const { t } = useTranslation();
   const { height } = useWindowDimensions();
-  const bags = useBasketBags();
+  const bagsText = useBagsText(store);
   const { checkIn, checkOut } = useBasketDates();
   const [opened, setOpened] = useState<"bags" | "dates">();
   const close = () => setOpened(undefined);
@@ -43,9 +49,10 @@ export function StayFields({ store, style }: StayFieldsProps) {
     <View style={[tw`flex-row`, style]}>
       <Field
         Icon={Luggage}
-        onPress={() => setOpened("bags")}
+        // A locker's sizes are chosen on its own page.
+        onPress={store?.isLocker ? undefined : () => setOpened("bags")}
         testID="bag-count"
-        text={t("screen.search.searchFilter.bagCount", { count: bags })}
+        text={bagsText}
       />
       <View style={tw`my-3 w-px bg-neutral-200`} />
       <Field
@@ -62,9 +69,7 @@ export function StayFields({ store, style }: StayFieldsProps) {
         visible={opened === "bags"}
       >
         <SlideInHeader onDismiss={close} title={t("cmp.modals.searchInfoModal.bags.title")} />
-        <Suspense fallback={<Loading />}>
-          <BagsForm onDone={close} store={store} />
-        </Suspense>
+        <BagsForm onDone={close} store={store} />
       </SlideIn>
       <SlideIn
         name="EditDatesModal"
@@ -73,24 +78,37 @@ export function StayFields({ store, style }: StayFieldsProps) {
         visible={opened === "dates"}
       >
         <SlideInHeader onDismiss={close} title={t("cmp.modals.searchInfoModal.dates.title")} />
-        <Suspense fallback={<Loading />}>
-          <DatesForm onDone={close} store={store} />
-        </Suspense>
+        <DatesForm onDone={close} store={store} />
       </SlideIn>
     </View>
   );
 }
 
-const Loading = () => (
-  <View style={tw`h-72 items-center justify-center`}>
-    <Spinner />
-  </View>
-);
+/** What the store will keep: it may take fewer sizes than were searched for. */
+function useBagsText(store: StayStore | undefined) {
+  const { t } = useTranslation();
+  const bags = useBasketBags();
+  const products = productsOfStore(useBasketProducts(), store);
+  const [{ type, quantity } = {}, ...others] = products;
+  if (type && quantity && type !== ProductType.BagStandard && others.length === 0) {
+    return getTranslatedProductAmount(type, quantity);
+  }
+  const count = getTotalProductAmount(products) || bags;
+  return t("screen.search.searchFilter.bagCount", { count });
+}
+
+function Loading() {
+  return (
+    <View style={tw`h-72 items-center justify-center`}>
+      <Spinner />
+    </View>
+  );
+}
 
 interface FieldProps {
   Icon: LucideIcon;
-  text: string;
-  onPress: () => void;
+  text?: string;
+  onPress?: () => void;
   testID: string;
   style?: StyleProp<ViewStyle>;
 }
@@ -98,7 +116,8 @@ interface FieldProps {
 function Field({ Icon, text, onPress, testID, style }: FieldProps) {
   return (
     <Pressable
-      accessibilityRole="button"
+      accessibilityRole={onPress && "button"}
+      disabled={!onPress}
       onPress={onPress}
       style={({ pressed }) => [
         tw`min-h-12 flex-row items-center gap-2 px-4 py-2 ${pressed ? "bg-neutral-50" : ""}`,

@@ -3,6 +3,7 @@ import { Controller, useFormContext, type UseFormReturn } from "react-hook-form"
 
 import { getCurrentLocale } from "@tarvik/i18n/appTranslator";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { emailInputProps } from "@tarvik/rn-components/emailInputProps";
 import { FormInput, type FormInputProps } from "@tarvik/rn-components/FormInput";
 import { FormPhoneNumberInput } from "@tarvik/rn-components/FormPhoneNumberInput";
 import { tw } from "@tarvik/theme/tw";
@@ -14,15 +15,7 @@ type TextField = "firstName" | "lastName" | "email";
 const hints: Record<TextField, FormInputProps> = {
   firstName: { autoComplete: "given-name", textContentType: "givenName" },
   lastName: { autoComplete: "family-name", textContentType: "familyName" },
-  email: {
-    autoCapitalize: "none",
-    autoComplete: "email",
-    autoCorrect: false,
-    inputMode: "email",
-    keyboardType: "email-address",
-    placeholder: "name@example.com",
-    textContentType: "emailAddress",
-  },
+  email: emailInputProps,
 };
 
 const rules = getUserDetailsValidationSchema();

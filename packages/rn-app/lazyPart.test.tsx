@@ -1,0 +1,27 @@
+import { act, fireEvent, render, screen } from "@testing-library/react-native";
+import { Text } from "react-native";
+
+import { lazyPart } from "./lazyPart";
+
+beforeEach(() => jest.useFakeTimers());
+afterEach(() => jest.useRealTimers());
+
+const Greeting = ({ name }: { name: string }) => <Text>{`Hello ${name}`}</Text>;
+
+test("code that doesn't arrive is asked for again, at last by the customer", async () => {
+  let isOnline = false;
+  const load = jest.fn(async () => {
+    if (!isOnline) throw new Error("Failed to fetch");
+    return Greeting;
+  });
+  const Part = lazyPart(load, <Text>Loading</Text>);
+  render(<Part name="Ann" />);
+  expect(screen.getByText("Loading")).toBeTruthy();
+
+  await act(() => jest.advanceTimersByTimeAsync(5000));
+  expect(load).toHaveBeenCalledTimes(3);
+  isOnline = true;
+  fireEvent.press(screen.getByText("Try again"));
+  await act(() => jest.advanceTimersByTimeAsync(0));
+  expect(screen.getByText("Hello Ann")).toBeTruthy();
+});

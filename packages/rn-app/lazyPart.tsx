@@ -1,0 +1,53 @@
+import { type ComponentType, type ReactNode, useEffect, useState } from "react";
+
+import { sleep } from "@tarvik/utils/sleep";
+
+import { LoadFailed } from "./LoadFailed";
+
+const PAUSES_MS = [500, 2000];
+
+async function patiently<Value>(load: () => Promise<Value>): Promise<Value> {
+  for (const pause of PAUSES_MS) {
+    try {
+      return await load();
+    } catch {
+      await sleep(pause);
+    }
+  }
+  return load();
+}
+
+/**
+ * A part whose code comes when it is first shown. Lost on a bad network it is asked for again, at
+ * last by the customer: React's own `lazy` keeps the failure, and the screen crashes.
+ */
+export function lazyPart<Props extends object>(
+  load: () => Promise<ComponentType<Props>>,
+  loading: ReactNode = null,
+) {
+  let Loaded: ComponentType<Props> | undefined;
+
+  return function LazyPart(props: Props) {
+    const [Part, setPart] = useState(() => Loaded);
+    const [hasFailed, setHasFailed] = useState(false);
+    const isAwaited = !Part && !hasFailed;
+
+    useEffect(() => {
+      if (!isAwaited) return;
+      let isCurrent = true;
+      patiently(load).then(
+        (loaded) => {
+          Loaded = loaded;
+          if (isCurrent) setPart(() => loaded);
+        },
+        () => isCurrent && setHasFailed(true),
+      );
+      return () => {
+        isCurrent = false;
+      };
+    }, [isAwaited]);
+
+    if (Part) return <Part {...props} />;
+    return hasFailed ? <LoadFailed onRetry={() => setHasFailed(false)} /> : loading;
+  };
+}
