@@ -1,6 +1,7 @@
 import { View } from "react-native";
 import { SafeAreaView } from "react-native-safe-area-context";
 
+import { BottomBar } from "@/features/booking";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { AppRoute } from "@tarvik/navigation/appRoute";
 import { useGoBack } from "@tarvik/navigation/useGoBack";
@@ -16,10 +17,12 @@ export function ComingScreen() {
   const { t } = useTranslation();
   const navigation = useMainNavigation();
   const goBack = useGoBack({ fallback: () => navigation.navigate(AppRoute.Search) });
-  const title = (useScreenName() ?? "").replace(/^.*_/, "").replace(/(?<=[a-z])(?=[A-Z])/g, " ");
+  const name = useScreenName() ?? "";
+  const isTab = name === "Reservations" || name === "Favorites";
+  const title = name.replace(/^.*_/, "").replace(/(?<=[a-z])(?=[A-Z])/g, " ");
   return (
-    <SafeAreaView style={tw`flex-1 bg-white`}>
-      <ScreenHeader onGoBack={goBack} title={title} />
+    <SafeAreaView edges={isTab ? ["top", "left", "right"] : undefined} style={tw`flex-1 bg-white`}>
+      <ScreenHeader onGoBack={isTab ? undefined : goBack} title={title} />
       <View style={tw`flex-1 items-center justify-center px-5`}>
         <State
           illustration={<HandOverIllustration />}
@@ -27,6 +30,7 @@ export function ComingScreen() {
           title={title}
         />
       </View>
+      {isTab && <BottomBar />}
     </SafeAreaView>
   );
 }
