@@ -73,7 +73,13 @@ async function expectBooked(page: Page, sandbox: Sandbox, amount: number) {
 test("a guest books with a card", async ({ page, sandbox }) => {
   await openCheckout(page, sandbox);
   await enterGuest(page, "4242 4242 4242 4242");
-  await expectBooked(page, sandbox, await pay(page));
+  const code = await expectBooked(page, sandbox, await pay(page));
+  await page.goBack();
+  expect(page.url(), "no way back to a pay button").not.toContain("/book");
+
+  await page.goto("/en/s/reservations");
+  await button(page, /Drop-off/).click();
+  await expect(page.getByText(code, { exact: true })).toBeVisible();
 });
 
 test("a guest books with a wallet and finds the booking again by its mail", async ({
@@ -122,6 +128,18 @@ test("a declined card costs nothing, and another one books", async ({ page, sand
   await expect(page.getByRole("alert")).toContainText("Nothing was charged");
   await enterCard(page, "5555 5555 5555 4444");
   await expectBooked(page, sandbox, await pay(page));
+});
+
+test("a lost reply, for which the browser asks again by itself, costs nothing", async ({
+  page,
+  sandbox,
+}) => {
+  await openCheckout(page, sandbox);
+  await enterGuest(page, "4242 4242 4242 4242");
+  await sandbox.control({ mishap: { operation: "PlaceReservationIntent", action: "lose" } });
+  await pay(page);
+  await expect(page.getByRole("alert")).toContainText("nothing was charged");
+  expect(await sandbox.ledger()).toHaveLength(earlierPayments);
 });
 
 test("a booking that takes long can be followed and is paid once", async ({ page, sandbox }) => {

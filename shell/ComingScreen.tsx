@@ -18,7 +18,7 @@ export function ComingScreen() {
   const navigation = useMainNavigation();
   const goBack = useGoBack({ fallback: () => navigation.navigate(AppRoute.Search) });
   const name = useScreenName() ?? "";
-  const isTab = name === "Reservations" || name === "Favorites";
+  const isTab = name === "Favorites";
   const title = name.replace(/^.*_/, "").replace(/(?<=[a-z])(?=[A-Z])/g, " ");
   return (
     <SafeAreaView edges={isTab ? ["top", "left", "right"] : undefined} style={tw`flex-1 bg-white`}>

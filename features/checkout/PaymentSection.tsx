@@ -135,10 +135,14 @@ function SignInButton({ variant, email }: { variant: ButtonVariant; email?: stri
       variant={variant}
       viewStyle={variant === "ghost" && tw`-my-2 -mr-5`}
       onPress={() =>
-        navigation.navigate(AppRoute.BookingLogin, {
-          ...params,
-          ...(email && { requestForEmail: email }),
-          returnRoute: AppRoute.Checkout,
+        // The way back opens the checkout anew: a second one below would invite to pay again.
+        navigation.replace({
+          pathname: AppRoute.BookingLogin,
+          params: {
+            ...params,
+            ...(email && { requestForEmail: email }),
+            returnRoute: AppRoute.Checkout,
+          },
         })
       }
     >

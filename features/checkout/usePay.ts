@@ -95,12 +95,10 @@ export function usePay({ card, guest, choice, onIncomplete }: PaymentForm) {
     underWay.current = undefined;
     setIsPaying(false);
     resetCheckout();
-    const params = { reservationId, from: "booking" };
-    navigation.reset({
-      routes: [
-        { name: AppRoute.Reservations },
-        { name: AppRoute.Confirmation_BookingConfirmed, params },
-      ],
+    // In place of the checkout, also in the browser's history: no way back may end at a pay button.
+    navigation.replace({
+      pathname: AppRoute.Confirmation_BookingConfirmed,
+      params: { reservationId, from: "booking" },
     });
   }
 

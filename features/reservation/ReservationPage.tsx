@@ -8,8 +8,10 @@ import { AppRoute } from "@tarvik/navigation/appRoute";
 import { useGoBack } from "@tarvik/navigation/useGoBack";
 import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
 import { useRouteParams } from "@tarvik/navigation/useRouteParams";
+import { useIsScreenFocused } from "@tarvik/navigation/useScreenFocus";
 import { LoadFailed } from "@tarvik/rn-app/LoadFailed";
 import { ScreenLoader } from "@tarvik/rn-app/ScreenLoader";
+import { useBackHandler } from "@tarvik/rn-app/useBackHandler";
 import { ErrorIllustration } from "@tarvik/rn-components/illustrations/ErrorIllustration";
 import { ScreenHeader } from "@tarvik/rn-components/ScreenHeader";
 import { State } from "@tarvik/rn-components/State";
@@ -28,27 +30,38 @@ interface Props {
 
 /** One booking on a plain page: how it stands, its code, and the way to the store. */
 export function ReservationPage({ renderFooter }: Props) {
-  const { params } = useRouteParams<{ reservationId: string; reservationNonce?: string }>();
+  const { params } = useRouteParams<{
+    reservationId: string;
+    reservationNonce?: string;
+    from?: string;
+  }>();
   const { data, error, isFetching, refetch } = useLiveReservation(
     params.reservationId,
     params.reservationNonce,
   );
   const { t } = useTranslation("rn-app");
   const navigation = useMainNavigation();
-  const goBack = useGoBack({
-    fallback: () =>
-      navigation.reset({
-        routes: [
-          { name: AppRoute.Search },
-          { name: AppRoute.Settings },
-          { name: AppRoute.Reservations },
-        ],
-      }),
+  const showBookings = () =>
+    navigation.reset({
+      routes: [
+        { name: AppRoute.Search },
+        { name: AppRoute.Settings },
+        { name: AppRoute.Reservations },
+      ],
+    });
+  const goBack = useGoBack({ fallback: showBookings });
+  // Below a new booking lies the store where it was made.
+  const isNew = params.from === "booking";
+  const isFocused = useIsScreenFocused();
+  useBackHandler(() => {
+    if (!isNew || !isFocused) return false;
+    showBookings();
+    return true;
   });
 
   return (
     <SafeAreaView style={tw`flex-1 bg-white`}>
-      <ScreenHeader onGoBack={goBack} viewStyle={tw`border-b-0`} />
+      <ScreenHeader onGoBack={isNew ? showBookings : goBack} viewStyle={tw`border-b-0`} />
       {data ? (
         <>
           <ScrollView style={tw`flex-1`}>

@@ -1,5 +1,6 @@
-import { fireEvent, render, screen } from "@testing-library/react-native";
+import { act, fireEvent, render, screen } from "@testing-library/react-native";
 
+import { useSearchedPlace } from "@/features/booking";
 import { AuthContext } from "@tarvik/auth/useAuth";
 import { IcuTranslatorProvider } from "@tarvik/i18n/icuTranslator";
 import { AppRoute } from "@tarvik/navigation/appRoute";
@@ -101,6 +102,24 @@ test("shows the store and its price, and leads to the checkout", async () => {
   );
 });
 
+test("asks once, for the bags of the link, though the place becomes known later", async () => {
+  mockParams.bags = 3;
+  replies.GetStorageSpot = () =>
+    Response.json({ data: { store: { ...store, coordinates: { latitude: 51.5, longitude: 0 } } } });
+  showAt("2026-05-05T11:04:00Z");
+  expect(await screen.findByText("£12.80")).toBeVisible();
+  const coordinates = { latitude: 51.505, longitude: 0 };
+  act(() => useSearchedPlace.setState({ isInitial: false, coordinates }));
+  expect(await screen.findByText("9 min")).toBeVisible();
+  const asked = request.mock.calls.map(([, init]) => JSON.parse(String(init?.body)).variables);
+  expect(asked).toEqual([
+    expect.objectContaining({ filter: expect.objectContaining({ bags: 3 }) }),
+    expect.objectContaining({ bags: 3 }),
+  ]);
+  mockParams.bags = 2;
+  act(() => useSearchedPlace.setState({ isInitial: true }));
+});
+
 test("after closing time the price is that of the next day", async () => {
   showAt("2026-05-05T21:04:00Z");
   expect(await screen.findByText("£12.80")).toBeVisible();
@@ -108,6 +127,14 @@ test("after closing time the price is that of the next day", async () => {
     .filter(([url]) => String(url).includes("GeneratePriceQuote"))
     .map(([, init]) => JSON.parse(String(init?.body)).variables.checkInDateNaive);
   expect(asked).toEqual(["2026-05-06T09:00:00"]);
+});
+
+test("where it is later than on the traveller's clock, the stay still has its usual length", async () => {
+  const openingHours = store.openingHours.map((day) => ({ ...day, closeTime: "23:00:00" }));
+  const later = { ...store, openingHours, city: { ...store.city, timezone: "Europe/Istanbul" } };
+  replies.GetStorageSpot = () => Response.json({ data: { store: later } });
+  showAt("2026-05-05T14:04:00Z");
+  expect(await screen.findByText("Today, 5:30 PM – 8:30 PM")).toBeVisible();
 });
 
 test("a store that can't take the stay says why and leads back to the others", async () => {

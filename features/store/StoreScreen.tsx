@@ -13,12 +13,12 @@ import {
 } from "@/features/booking";
 import { useRouteParams } from "@tarvik/navigation/useRouteParams";
 import { useFailedQuery } from "@tarvik/query-cache/useFailedQuery";
+import { LoadFailed } from "@tarvik/rn-app/LoadFailed";
 import { FAB } from "@tarvik/rn-components/FAB";
 import { useControlLabels } from "@tarvik/rn-components/useControlLabels";
 import { tw } from "@tarvik/theme/tw";
 
 import { BookBar } from "./BookBar";
-import { FailedState } from "./FailedState";
 import { StoreDetails, StoreDetailsSkeleton } from "./StoreDetails";
 import { useStoreHours } from "./stay/useStoreHours";
 import { useBackToSearch } from "./useBackToSearch";
@@ -61,7 +61,7 @@ function Page() {
             <StoreDetails store={store} />
           ) : hasFailed ? (
             <View style={tw`pt-24`}>
-              <FailedState onRetry={() => void retry()} />
+              <LoadFailed onRetry={() => void retry()} />
             </View>
           ) : (
             <StoreDetailsSkeleton />

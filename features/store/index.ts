@@ -1,4 +1,3 @@
-export { FailedState } from "./FailedState";
 export { OpeningHoursTag } from "./OpeningHoursTag";
 export { openingForStay } from "./openingTexts";
 export { StayFields } from "./stay/StayFields";

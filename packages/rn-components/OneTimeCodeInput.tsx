@@ -115,10 +115,7 @@ function Cell({ index, character, hasCursor, error }: CellProps) {
       id={`OneTimeCodeInput-${index}`}
       testID={`OneTimeCodeInput-${index}`}
       aria-hidden
-      style={[
-        tw`items-center justify-center pb-[3px]`,
-        { width: CELL_SIZE, height: CELL_SIZE },
-      ]}
+      style={[tw`items-center justify-center pb-[3px]`, { width: CELL_SIZE, height: CELL_SIZE }]}
     >
       {character ? (
         <Text style={tw`text-center text-4xl font-bold text-black`}>{character}</Text>

@@ -69,12 +69,9 @@ export function inStoreZone(store: Store, text: string | null | undefined): Date
 
 export const toText = (time: DateTime) => time.toISO({ suppressMilliseconds: true }) ?? "";
 
-/** Shops count calendar days, lockers every 24 hours begun. */
-export function countDays(store: Store, checkIn: DateTime, checkOut: DateTime): number {
-  if (store.type === "Locker") return Math.max(1, Math.ceil(checkOut.diff(checkIn, "days").days));
-  const lastMoment = checkOut.minus({ milliseconds: 1 });
-  return Math.max(1, lastMoment.startOf("day").diff(checkIn.startOf("day"), "days").days + 1);
-}
+/** A day is every 24 hours begun: the app says "per day" of shops and "24h" of kiosks and lockers. */
+export const countDays = (checkIn: DateTime, checkOut: DateTime) =>
+  Math.max(1, Math.ceil(checkOut.diff(checkIn, "days").days));
 
 /** Items that other bookings keep in the store during the stay. */
 export function itemsBooked(
@@ -140,7 +137,7 @@ export function quoteStay(
   });
   if (refusal) throw new Refusal(refusal);
 
-  const numberOfDays = countDays(store, checkIn, checkOut);
+  const numberOfDays = countDays(checkIn, checkOut);
   const nonBillableDays =
     source === "PARTNER_ACQUIRED"
       ? Math.min(store.partnershipInfo?.freeDays ?? 0, numberOfDays)

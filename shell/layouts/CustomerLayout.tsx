@@ -1,12 +1,11 @@
-import { lazy } from "react";
 import { Stack } from "expo-router";
 
 import { useScreenName } from "@tarvik/navigation/useScreenName";
-import { FullScreenLoadingWithSuspense } from "@tarvik/rn-app/ScreenLoader";
+import { lazyPart } from "@tarvik/rn-app/lazyPart";
 import { prefixMatchSmallOrNative } from "@tarvik/theme/prefixMatchSmallOrNative";
 import { theme } from "@tarvik/theme/theme";
 
-const MainNavigatorHeader = lazy(() => import("./MainNavigatorHeader"));
+const MainNavigatorHeader = lazyPart(async () => (await import("./MainNavigatorHeader")).default);
 
 export function CustomerLayout() {
   return (
@@ -23,10 +22,5 @@ export function CustomerLayout() {
 
 function WideHeader({ params }: { params?: { simplified?: unknown } }) {
   const isSimplified = useScreenName() === "Confirmation" && Boolean(params?.simplified);
-  if (isSimplified) return null;
-  return (
-    <FullScreenLoadingWithSuspense>
-      <MainNavigatorHeader />
-    </FullScreenLoadingWithSuspense>
-  );
+  return isSimplified ? null : <MainNavigatorHeader />;
 }

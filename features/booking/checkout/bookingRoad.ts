@@ -245,9 +245,10 @@ export function createBookingRoad({ sleep, now, report }: Environment) {
       if (isRefused) await memory.forget(booking);
       throw error;
     }
-    const isOwnUnpaid = isHeld && hasEarlier;
+    // A guest can't look it up, but a booking that another device pays is decided within seconds.
+    const isUnpaid = isHeld && (hasEarlier || (isGuest && !settlesItself));
     const found =
-      isOwnUnpaid && !settlesItself
+      isUnpaid && !settlesItself
         ? undefined
         : await findPlaced(run, booking, isRefused ? 1 : LOOKS).catch((reason: unknown) => {
             throw reason instanceof BookingLeftError
@@ -256,7 +257,7 @@ export function createBookingRoad({ sleep, now, report }: Environment) {
           });
     if (!found) {
       if (isRefused) await memory.forget(booking);
-      throw isOwnUnpaid ? problem(run, BookingProblem.EarlierTryUnpaid) : error;
+      throw isUnpaid ? problem(run, BookingProblem.EarlierTryUnpaid) : error;
     }
     const known = { ...booking, reservation: { id: found.id } };
     await memory.keep(known);

@@ -1,3 +1,4 @@
+import { useQueryClient } from "@tanstack/react-query";
 import {
   createContext,
   type PropsWithChildren,
@@ -9,6 +10,7 @@ import {
 } from "react";
 
 import { ReservationSource } from "@/api/enums";
+import type { GetStorageSpotQuery } from "@/api/generated/types";
 import { useGetStorageSpotForWalkInQuery, useGetStorageSpotQuery } from "@/api/hooks";
 import { Feature } from "@tarvik/config/keys";
 import { Datadog } from "@tarvik/datadog/datadog";
@@ -56,6 +58,7 @@ export function StorageSpotProvider({
   const place = isInitial || isDefault ? undefined : coordinates;
   const now = useMoreOrLessNow();
   const navigation = useMainNavigation();
+  const queryClient = useQueryClient();
 
   // Nothing is asked before the screen has built the basket from its route. What is known of
   // place and features by then stays: coming late, they would have the store read again.
@@ -83,7 +86,10 @@ export function StorageSpotProvider({
       staleTime: FIVE_MINUTES,
       gcTime: FIVE_MINUTES,
       // Other bags or another place change little, another store everything.
-      placeholderData: (previous) => (previous?.store?.id === storeId ? previous : undefined),
+      placeholderData: () =>
+        queryClient
+          .getQueriesData<GetStorageSpotQuery>({ queryKey: ["GetStorageSpot"] })
+          .find(([, data]) => data?.store?.id === storeId)?.[1],
     },
   );
   const walkIn = useGetStorageSpotForWalkInQuery(

@@ -72,7 +72,7 @@ function StayPrice({ store }: { store: ParsedStorageSpot }) {
   const { checkOutText } = getCheckInAndOutDatesText(checkIn, checkOut);
   return (
     <View style={tw`mx-4 flex-row flex-wrap items-center gap-3 border-t border-neutral-100 py-3`}>
-      <View aria-busy={isLoading} aria-live="polite" style={tw`min-w-32 shrink grow`}>
+      <View aria-busy={isLoading} aria-live="polite" style={tw`min-w-32 flex-1`}>
         {isRefused ? (
           <StorePrice isLocker={store.isLocker} price={store.formattedLowestPrice} />
         ) : price ? (

@@ -25,7 +25,7 @@ export function SearchBar() {
   const { stores } = useSearch();
   const [first] = stores;
   return (
-    <View style={tw`z-10 mx-5 my-3 overflow-hidden rounded-xl bg-white shadow-lg`}>
+    <View style={tw`z-10 mx-5 my-3 rounded-xl bg-white shadow-lg`}>
       <View style={tw`flex-row items-center pr-2`}>
         <PlaceField />
         <NearMeButton />

@@ -6,12 +6,13 @@ import {
   storeAnalyticsProperties,
   useBasketValue,
 } from "@/features/booking";
-import { FailedState, useStayParams } from "@/features/store";
+import { useStayParams } from "@/features/store";
 import { Analytics } from "@tarvik/analytics/analytics";
 import { InteractionEvents } from "@tarvik/analytics/interactionEvents";
 import { AppRoute } from "@tarvik/navigation/appRoute";
 import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
 import { useFailedQuery } from "@tarvik/query-cache/useFailedQuery";
+import { LoadFailed } from "@tarvik/rn-app/LoadFailed";
 import { tw } from "@tarvik/theme/tw";
 
 import { useSearch } from "../state/searchContext";
@@ -39,7 +40,7 @@ export function StoreList() {
   );
 
   const isEmpty = stores.length === 0;
-  if (isEmpty && hasFailed) return <FailedState onRetry={() => void retry()} />;
+  if (isEmpty && hasFailed) return <LoadFailed onRetry={() => void retry()} />;
   if (isEmpty && loading) return <StoreListSkeleton />;
   if (isEmpty) return <NoStores />;
   return (

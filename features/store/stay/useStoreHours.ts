@@ -8,7 +8,6 @@ import {
   useBasketValue,
 } from "@/features/booking";
 import { useIsScreenFocused } from "@tarvik/navigation/useScreenFocus";
-import { isSameDay } from "@tarvik/utils/dateTime";
 
 import { settleAtStore } from "./settleAtStore";
 
@@ -25,11 +24,10 @@ export function useStoreHours(store: ParsedStorageSpot | undefined) {
   const settled = useMemo(() => {
     if (!store || isChosen) return undefined;
     const stay = settleAtStore({ checkIn, checkOut }, store);
-    const isSame =
-      hasSameDateTime(stay.checkIn, checkIn) && hasSameDateTime(stay.checkOut, checkOut);
-    if (isSame) return undefined;
-    if (isSameDay(stay.checkIn, checkIn)) return stay;
-    // On another day the old pick-up has passed, and half an hour is no stay.
+    if (hasSameDateTime(stay.checkIn, checkIn)) {
+      return hasSameDateTime(stay.checkOut, checkOut) ? undefined : stay;
+    }
+    // By the new time the old pick-up may have passed, and half an hour is no stay.
     const later = getDefaultDates(stay.checkIn).checkOut;
     return settleAtStore({ checkIn: stay.checkIn, checkOut: later }, store);
   }, [store, isChosen, checkIn, checkOut]);

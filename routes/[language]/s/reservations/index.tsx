@@ -1,4 +1,4 @@
-import { ComingScreen } from "@/shell/ComingScreen";
+import { ReservationsScreen } from "@/features/accounts/reservations/ReservationsScreen";
 import { withScreenFade } from "@tarvik/navigation/withStackScreenOptions";
 
-export default withScreenFade(ComingScreen);
+export default withScreenFade(ReservationsScreen);

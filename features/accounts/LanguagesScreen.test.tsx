@@ -1,0 +1,46 @@
+import { queryCacheClient } from "@tarvik/query-cache/queryCacheClient";
+import { QueryCacheProvider } from "@tarvik/query-cache/QueryCacheProvider";
+import { ToastProvider } from "@tarvik/rn-components/ToastProvider";
+import { fireEvent, render, screen, waitFor } from "@testing-library/react-native";
+
+import { LanguagesScreen } from "./LanguagesScreen";
+
+const mockUpdateUser = jest.fn();
+const mockSetLocale = jest.fn();
+const mockGoBack = jest.fn();
+jest.mock("@/features/booking", () => ({ useUser: () => ({ updateUser: mockUpdateUser }) }));
+jest.mock("@tarvik/auth/useAuth", () => ({ useAuth: () => ({ authenticated: true }) }));
+jest.mock("@tarvik/navigation/useGoBack", () => ({ useGoBack: () => mockGoBack }));
+jest.mock("@tarvik/navigation/useMainNavigation", () => ({ useMainNavigation: () => ({}) }));
+jest.mock("@tarvik/rn-app/locale", () => ({
+  setLocale: (locale: string) => mockSetLocale(locale),
+}));
+jest.mock(
+  "react-native-safe-area-context",
+  () => jest.requireActual("react-native-safe-area-context/jest/mock").default,
+);
+
+afterAll(() => queryCacheClient.clear());
+
+test("the interface changes its language only together with the profile", async () => {
+  render(
+    <ToastProvider>
+      <QueryCacheProvider>
+        <LanguagesScreen />
+      </QueryCacheProvider>
+    </ToastProvider>,
+  );
+  const save = () => fireEvent.press(screen.getByRole("button", { name: "Save change" }));
+  fireEvent.press(screen.getByText("Deutsch"));
+
+  mockUpdateUser.mockRejectedValueOnce(new TypeError("Network request failed"));
+  save();
+  expect(await screen.findByText("Something went wrong. Please try again.")).toBeOnTheScreen();
+  expect(mockSetLocale).not.toHaveBeenCalled();
+  expect(mockGoBack).not.toHaveBeenCalled();
+
+  save();
+  await waitFor(() => expect(mockGoBack).toHaveBeenCalled());
+  expect(mockUpdateUser).toHaveBeenLastCalledWith({ locale: "de-DE" });
+  expect(mockSetLocale).toHaveBeenCalledWith("de-DE");
+});

@@ -1,0 +1,19 @@
+import { type ListedReservation, toListedReservations } from "./listedReservations";
+
+const booking = (id: string, fields: Partial<ListedReservation>) =>
+  ({ id, status: "CONFIRMED", ...fields }) as ListedReservation;
+
+test("lists bookings that came about by their real drop-off, the latest first", () => {
+  const list = toListedReservations([
+    booking("planned", { checkInDate: "2026-12-20T12:00:00+01:00" }),
+    booking("dropped off early", {
+      checkInDate: "2026-12-20T18:00:00+01:00",
+      checkedInAt: "2026-12-20T10:30:00Z",
+    }),
+    booking("cancelled", { status: "CANCELLED", checkInDate: "2026-12-21T09:00:00Z" }),
+    booking("unpaid", { status: "TIMED_OUT", checkInDate: "2026-12-22T09:00:00Z" }),
+    booking("on its way", { status: "PROCESSING", checkInDate: "2026-12-22T09:00:00Z" }),
+  ]);
+
+  expect(list.map(({ id }) => id)).toEqual(["cancelled", "planned", "dropped off early"]);
+});

@@ -1,0 +1,16 @@
+import type { GetReservationsQuery } from "@/api/generated/types";
+
+export type ListedReservation = NonNullable<
+  NonNullable<GetReservationsQuery["reservations"]>[number]
+>;
+
+const listedStatuses = ["CONFIRMED", "CANCELLED", "CANCELLATION_REQUESTED", "NO_SHOW"];
+
+const dropOffOf = ({ checkedInAt, checkInDate }: ListedReservation) =>
+  Date.parse(checkedInAt ?? checkInDate ?? "") || 0;
+
+/** Bookings that came about, the latest drop-off first. */
+export const toListedReservations = (reservations: ListedReservation[]) =>
+  reservations
+    .filter(({ status }) => status && listedStatuses.includes(status))
+    .sort((one, other) => dropOffOf(other) - dropOffOf(one));
