@@ -31,7 +31,10 @@ export function SearchBar() {
         <NearMeButton />
       </View>
       <View style={tw`mx-4 h-px bg-neutral-100`} />
-      <StayFields store={first && { city: first.city, openingInfo: {} }} />
+      <StayFields
+        store={first && { city: first.city, openingInfo: {} }}
+        style={tw`overflow-hidden rounded-b-xl`}
+      />
     </View>
   );
 }
