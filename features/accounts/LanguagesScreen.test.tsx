@@ -22,7 +22,7 @@ jest.mock(
 
 afterAll(() => queryCacheClient.clear());
 
-test("the interface changes its language only together with the profile", async () => {
+test("a language applies at once, and a profile that missed it can be told again", async () => {
   render(
     <ToastProvider>
       <QueryCacheProvider>
@@ -36,11 +36,10 @@ test("the interface changes its language only together with the profile", async 
   mockUpdateUser.mockRejectedValueOnce(new TypeError("Network request failed"));
   save();
   expect(await screen.findByText("Something went wrong. Please try again.")).toBeOnTheScreen();
-  expect(mockSetLocale).not.toHaveBeenCalled();
+  expect(mockSetLocale).toHaveBeenCalledWith("de-DE");
   expect(mockGoBack).not.toHaveBeenCalled();
 
   save();
   await waitFor(() => expect(mockGoBack).toHaveBeenCalled());
   expect(mockUpdateUser).toHaveBeenLastCalledWith({ locale: "de-DE" });
-  expect(mockSetLocale).toHaveBeenCalledWith("de-DE");
 });

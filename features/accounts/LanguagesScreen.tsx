@@ -14,9 +14,9 @@ export function LanguagesScreen() {
   const goBack = useGoBack({ fallback: () => navigation.navigate(AppRoute.Settings) });
 
   const selectLocale = async (locale: string) => {
-    // The profile's language wins over the interface's: changed alone, that would soon turn back.
-    if (authenticated) await updateUser({ locale });
+    // At once, also without a connection; the profile is told afterwards.
     await setLocale(locale);
+    if (authenticated) await updateUser({ locale });
   };
 
   return (

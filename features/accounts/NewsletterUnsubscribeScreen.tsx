@@ -29,7 +29,7 @@ export function NewsletterUnsubscribeScreen() {
         onPress={() => openLink(Config.apps.marketing)}
         style={tw`self-start md:hidden`}
       >
-        <Logo width={108} height={24} />
+        <Logo width={108} height={24} preserveAspectRatio="xMinYMid" />
       </Pressable>
       <View style={tw`flex-1 items-center justify-center`}>
         {email ? <Unsubscription key={email} email={email} /> : <MissingAddress />}

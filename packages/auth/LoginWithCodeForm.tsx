@@ -202,7 +202,7 @@ function TrySmsBanner({ onPress }: { onPress: () => void }) {
           <Text style={tw`font-semibold text-primary`}>{t("cmp.loginWithCodeForm.trySms2")}</Text>
         </>
       }
-      viewStyle={tw`mt-4 min-h-11 items-center`}
+      viewStyle={tw`mt-4 min-h-11 items-center px-4`}
     />
   );
 }

@@ -3,7 +3,7 @@ import { act, render } from "@testing-library/react-native";
 import { normalizeRouteParams } from "@tarvik/navigation/useRouteParams";
 import { DateTime, Settings, toISO } from "@tarvik/utils/dateTime";
 
-import { getDefaultDates, movePassedDates } from "./basketDates";
+import { followStoreClock, getDefaultDates, movePassedDates } from "./basketDates";
 import { basketInitializer } from "./basketInitializer";
 import { BasketManager } from "./BasketManager";
 import { GeocodingScope } from "./placeSearch";
@@ -97,6 +97,18 @@ test.each([
   };
   const dates = movePassedDates(stay, "Europe/Paris");
   expect(dates && [toISO(dates.checkIn), toISO(dates.checkOut)]).toEqual(moved);
+});
+
+test("dates that nobody chose start at the store's next half hour, wherever one looked before", () => {
+  jest.setSystemTime(DateTime.fromISO("2027-03-02T11:10", { zone: "Europe/Paris" }).toMillis());
+  const tomorrow = {
+    checkIn: DateTime.fromISO("2027-03-03T06:00"),
+    checkOut: DateTime.fromISO("2027-03-03T09:00"),
+  };
+  const unchosen = { ...tomorrow, hasChangedDates: false, hasDefaultDatesFromStoreHours: false };
+  const dates = followStoreClock(unchosen, "Europe/Paris");
+  expect(dates && toISO(dates.checkIn)).toBe("2027-03-02T11:30:00");
+  expect(followStoreClock({ ...unchosen, hasChangedDates: true }, "Europe/Paris")).toBeUndefined();
 });
 
 describe("the basket writes the route", () => {

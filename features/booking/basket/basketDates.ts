@@ -33,6 +33,21 @@ export function readRouteDate(value: unknown): DateTime | undefined {
   return date.isValid && !isPast ? roundToNextHalf(date) : undefined;
 }
 
+/**
+ * The dates as the store's own clock wants them: what has passed there is moved on, and dates that
+ * nobody chose start at its next half hour, not at that of a place searched before.
+ */
+export function followStoreClock(
+  dates: StayDates & { hasChangedDates: boolean; hasDefaultDatesFromStoreHours: boolean },
+  zone: string,
+) {
+  const moved = movePassedDates(dates, zone);
+  const isChosen = dates.hasChangedDates || dates.hasDefaultDatesFromStoreHours;
+  if (moved || isChosen || !wallClockIn(zone).isValid) return moved;
+  const defaults = getDefaultDates(wallClockIn(zone));
+  return dates.checkIn > defaults.checkIn ? defaults : undefined;
+}
+
 const MINUTES_OF_GRACE = 5;
 
 /** The dates with what has passed at the store moved to the next half hour; nothing if none has. */
