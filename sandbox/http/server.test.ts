@@ -165,18 +165,20 @@ it("lists a confirmed card in the profile, and tells a booking's listeners of a 
   const channel = `luggage_storage.reservation-${coming?.id}`;
   const socket = new WebSocket(`${sandbox.url.replace("http", "ws")}/app/key?protocol=7`);
   const events: string[] = [];
-  const changed = new Promise<void>((resolve) => {
+  let change: Promise<unknown> | undefined;
+  const told = new Promise<void>((resolve) => {
     socket.on("message", (raw) => {
       const { event } = JSON.parse(String(raw));
       events.push(event);
       if (event === "pusher:connection_established")
         socket.send(JSON.stringify({ event: "pusher:subscribe", data: { channel } }));
       if (event === "pusher_internal:subscription_succeeded")
-        void sandbox.control({ checkIn: coming?.id });
+        change = sandbox.control({ checkIn: coming?.id });
       if (event === "luggage_storage.reservation.updated") resolve();
     });
   });
-  await changed;
+  await told;
+  await change;
   socket.close();
   expect(events).toHaveLength(3);
 });
