@@ -18,17 +18,34 @@ const appPaths = [
   ...["en", "es", "fr", "de", "it", "pt", "ja", "ko", "zh", "ru", "pl"].map((tag) => `/${tag}/s`),
 ];
 
+const updatesUrl = process.env.TARVIK_UPDATES_URL;
+const updatesCertificate = process.env.TARVIK_UPDATES_CERTIFICATE;
+
+/** The cloud project's file for Android, without which a native build has no Google sign-in. */
+const googleServicesFile = process.env.TARVIK_GOOGLE_SERVICES_FILE;
+
 const config: ExpoConfig = {
   name: "Tarvik",
   slug: "tarvik",
   scheme: "tarvik",
   version: "1.0.0",
+  runtimeVersion: { policy: "appVersion" },
+  // Scripts arrive over the air signed, or not at all.
+  updates:
+    updatesUrl && updatesCertificate
+      ? {
+          url: updatesUrl,
+          codeSigningCertificate: updatesCertificate,
+          codeSigningMetadata: { keyid: "main", alg: "rsa-v1_5-sha256" },
+        }
+      : { enabled: false },
   orientation: "default",
   userInterfaceStyle: "light",
   icon: "./assets/icon.png",
   platforms: ["android", "web"],
   android: {
     package: "app.tarvik.customer",
+    googleServicesFile,
     allowBackup: false,
     adaptiveIcon: { foregroundImage: "./assets/adaptive-icon.png", backgroundColor: "#454CED" },
     permissions: ["ACCESS_FINE_LOCATION", "ACCESS_COARSE_LOCATION", "POST_NOTIFICATIONS"],
@@ -66,6 +83,8 @@ const config: ExpoConfig = {
     ],
     "expo-secure-store",
     "expo-localization",
+    ["@intercom/intercom-react-native", { useManualInit: true }],
+    ...(googleServicesFile ? ["@react-native-firebase/app", "@react-native-firebase/auth"] : []),
     // Lets the app see which maps apps there are.
     "react-native-map-link",
   ],
