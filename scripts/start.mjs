@@ -63,11 +63,12 @@ process.on("SIGINT", () => stop(0));
 process.on("SIGTERM", () => stop(0));
 
 const sandboxUrl = `http://localhost:${await freePort(Number(process.env.SANDBOX_PORT ?? 4000))}`;
+const appUrl = `http://localhost:${await freePort(Number(process.env.APP_PORT ?? 8081))}`;
+
 start("sandbox", ["node_modules/tsx/dist/cli.mjs", "sandbox/main.ts"], {
   PORT: new URL(sandboxUrl).port,
+  APP_URL: appUrl,
 });
-
-const appUrl = `http://localhost:${await freePort(Number(process.env.APP_PORT ?? 8081))}`;
 start("app", ["node_modules/expo/bin/cli", "start", "--port", new URL(appUrl).port], {
   EXPO_PUBLIC_SANDBOX_URL: sandboxUrl,
 });

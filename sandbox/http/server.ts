@@ -24,6 +24,7 @@ import { applyControl, controlState, type ControlRequest } from "./control";
 import { takeMishap, type Mishap } from "./mishaps";
 import { controlPage } from "./pages/control";
 import { homePage } from "./pages/home";
+import { marketingPage } from "./pages/marketing";
 import { outboxPage } from "./pages/outbox";
 import { attachRealtime } from "./realtime";
 
@@ -127,7 +128,8 @@ export async function startServer({ port, seed, storeCount, appUrl }: ServerOpti
     if (picture) return svg(pictureSvg(decodeURIComponent(picture)));
     const [, z, x, y] = /^\/tiles\/(\d+)\/(\d+)\/(\d+)\.png$/.exec(pathname) ?? [];
     if (z && x && y) return svg(tile(Number(z), Number(x), Number(y)));
-    // Builds on the sandbox take it for the app's web site as well.
+    // Builds on the sandbox take it for the maker's web sites as well.
+    if (/^(\/\w\w)?\/(legal|packages)\//.test(pathname)) return html(marketingPage());
     if (request.headers.accept?.includes("text/html")) {
       const location = `${backend.appUrl}${pathname}${url.search}`;
       return { status: 302, type: "text/plain", body: "", headers: { location } };

@@ -47,7 +47,7 @@ const PAGES = [
   ["/control", "Control"],
 ] as const;
 
-export function page(path: (typeof PAGES)[number][0], title: string, main: string): string {
+export function page(path: (typeof PAGES)[number][0] | null, title: string, main: string): string {
   const links = PAGES.map(([href, name]) =>
     href === path
       ? `<a class="here" aria-current="page" href="${href}">${name}</a>`
