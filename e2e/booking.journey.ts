@@ -82,6 +82,30 @@ test("a guest books with a card", async ({ page, sandbox }) => {
   await expect(page.getByText(code, { exact: true })).toBeVisible();
 });
 
+test("bookings that can't be loaded are never told as none", async ({ page, sandbox }) => {
+  await openCheckout(page, sandbox);
+  await enterGuest(page, "4242 4242 4242 4242");
+  const code = await expectBooked(page, sandbox, await pay(page));
+
+  const reads = /operationName=Get(User)?Reservations?$/;
+  const retry = button(page, "Try again");
+  await page.route(reads, (route) => route.abort());
+  await page.goto("/en/s/reservations");
+  await retry.click();
+  await expect(retry).toBeVisible();
+  await page.unroute(reads);
+  await retry.click();
+  await expect(button(page, /Drop-off/)).toBeVisible();
+
+  await page.route(reads, (route) => route.abort());
+  const id = (await sandbox.ledger()).at(-1)?.reservationId;
+  await page.goto(`/en/s/confirmation/${id}`);
+  await expect(retry).toBeVisible();
+  await page.unroute(reads);
+  await retry.click();
+  await expect(page.getByText(code, { exact: true })).toBeVisible();
+});
+
 test("a guest books with a wallet and finds the booking again by its mail", async ({
   page,
   sandbox,

@@ -46,7 +46,7 @@ export {
   getTranslatedProductName,
 } from "./products/productTexts";
 export type { Basket, BasketProduct } from "./basket/basket";
-export { getDefaultDates } from "./basket/basketDates";
+export { followStoreClock, getDefaultDates } from "./basket/basketDates";
 export { BasketManager } from "./basket/BasketManager";
 export { NEW_ON_TARVIK_DISCOUNT_CODE } from "./basket/referralCodes";
 export { ReferralsProvider, useReferrals } from "./basket/ReferralsProvider";

@@ -13,6 +13,7 @@ import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
 import { useRouteParams } from "@tarvik/navigation/useRouteParams";
 import { openLink } from "@tarvik/rn-app/openLink";
 import { Button, type ButtonVariant } from "@tarvik/rn-components/Button";
+import { emailInputProps } from "@tarvik/rn-components/emailInputProps";
 import { FormInput } from "@tarvik/rn-components/FormInput";
 import { RadioListItem } from "@tarvik/rn-components/RadioList";
 import { Skeleton } from "@tarvik/rn-components/Skeleton";
@@ -162,20 +163,13 @@ function GuestContact({ guest, children }: { guest: GuestEmail; children?: React
     <View>
       <Heading title={t("screens.addCredential.titleVariant")}>{children}</Heading>
       <FormInput
+        {...emailInputProps}
         viewStyle={tw`mt-3`}
         label={tApp("cmp.addCredentialForm.email_v2")}
         value={guest.email}
         onChangeText={guest.change}
         onBlur={() => guest.email && guest.check()}
         message={message}
-        placeholder="name@example.com"
-        autoCapitalize="none"
-        autoComplete="email"
-        autoCorrect={false}
-        inputMode="email"
-        keyboardType="email-address"
-        textContentType="emailAddress"
-        returnKeyType="done"
       />
       {guest.isTaken && (
         <View style={tw`mt-3`}>

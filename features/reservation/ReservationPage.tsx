@@ -9,6 +9,7 @@ import { useGoBack } from "@tarvik/navigation/useGoBack";
 import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
 import { useRouteParams } from "@tarvik/navigation/useRouteParams";
 import { useIsScreenFocused } from "@tarvik/navigation/useScreenFocus";
+import { useFailedQuery } from "@tarvik/query-cache/useFailedQuery";
 import { LoadFailed } from "@tarvik/rn-app/LoadFailed";
 import { ScreenLoader } from "@tarvik/rn-app/ScreenLoader";
 import { useBackHandler } from "@tarvik/rn-app/useBackHandler";
@@ -35,10 +36,9 @@ export function ReservationPage({ renderFooter }: Props) {
     reservationNonce?: string;
     from?: string;
   }>();
-  const { data, error, isFetching, refetch } = useLiveReservation(
-    params.reservationId,
-    params.reservationNonce,
-  );
+  const { data, error } = useLiveReservation(params.reservationId, params.reservationNonce);
+  // Told soon, and also without a connection: somebody may stand at the counter.
+  const { hasFailed, retry } = useFailedQuery("GetReservation");
   const { t } = useTranslation("rn-app");
   const navigation = useMainNavigation();
   const showBookings = () =>
@@ -79,8 +79,8 @@ export function ReservationPage({ renderFooter }: Props) {
           title={t("screen.notFoundScreen.title")}
           text={t("screen.notFoundScreen.description")}
         />
-      ) : error ? (
-        <LoadFailed onRetry={refetch} isRetrying={isFetching} />
+      ) : hasFailed ? (
+        <LoadFailed onRetry={retry} />
       ) : (
         <ScreenLoader />
       )}

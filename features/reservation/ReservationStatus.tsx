@@ -55,7 +55,7 @@ const views: Record<string, StatusView> = {
 /** How the booking stands, in words that also tell about the money. */
 export function ReservationStatus({ reservation }: { reservation: Reservation }) {
   const { t } = useTranslation();
-  const { title, text, Illustration } = views[reservation.status ?? "CONFIRMED"] ?? failed;
+  const { title, text, Illustration } = views[reservation.status ?? "PROCESSING"] ?? failed;
   return (
     <View accessibilityLiveRegion="polite" style={tw`items-center`}>
       <Illustration width={112} height={112} />

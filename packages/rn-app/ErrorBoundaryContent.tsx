@@ -28,7 +28,7 @@ export function ErrorBoundaryContent(props: ErrorBoundaryProps) {
             title={t("cmp.errorBoundary.title")}
           />
           <Pressable
-            accessibilityHint="Copies the code"
+            accessibilityHint={t("cmp.errorBoundary.copyCode")}
             accessibilityRole="button"
             onPress={copyErrorCode}
             style={tw`mt-6 mb-4 min-h-12 flex-row items-center justify-between rounded-lg bg-neutral-200 px-4`}

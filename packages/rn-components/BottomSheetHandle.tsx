@@ -9,6 +9,7 @@ import Animated, {
 } from "react-native-reanimated";
 
 import { chevronBar } from "./chevronBar";
+import { useControlLabels } from "./useControlLabels";
 
 export interface BottomSheetHandleProps {
   /** The sheet's place between its snap points: 0 the lowest, 2 the highest. */
@@ -39,7 +40,7 @@ export function BottomSheetHandle({
   return (
     <Pressable
       accessibilityRole="button"
-      accessibilityLabel="Resize"
+      accessibilityLabel={useControlLabels().resize}
       onPress={onPress}
       style={[tw`rounded-t-lg border-b border-white bg-white`, style]}
     >

@@ -3,6 +3,7 @@ import { useEffect, useRef, useState } from "react";
 import { Platform, TextInput, View, type StyleProp, type ViewStyle } from "react-native";
 
 import { Text } from "./Text";
+import { useControlLabels } from "./useControlLabels";
 
 export interface OneTimeCodeInputProps {
   initialValue?: string;
@@ -30,10 +31,11 @@ export function OneTimeCodeInput({
   onCompleted,
   error = false,
   style,
-  accessibilityLabel = "One-time code",
+  accessibilityLabel,
 }: OneTimeCodeInputProps) {
   const [code, setCode] = useState(initialValue);
   const [focused, setFocused] = useState(false);
+  const labels = useControlLabels();
   const field = useRef<TextInput>(null);
   const report = useRef({ onChange, onCompleted });
 
@@ -90,7 +92,7 @@ export function OneTimeCodeInput({
           inputMode="numeric"
           returnKeyType="done"
           caretHidden
-          accessibilityLabel={accessibilityLabel}
+          accessibilityLabel={accessibilityLabel ?? labels.oneTimeCode}
           aria-invalid={error || undefined}
           // Over the cells, so that a long press on them offers to paste.
           style={tw`absolute inset-0 border-0 bg-transparent opacity-0`}

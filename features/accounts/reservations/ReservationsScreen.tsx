@@ -30,10 +30,10 @@ export function ReservationsScreen() {
         data={reservations}
         keyExtractor={({ id }) => id}
         ListEmptyComponent={
-          isLoading ? (
+          hasFailed ? (
+            <LoadFailed onRetry={refresh} style={tw`grow justify-center`} />
+          ) : isLoading ? (
             <ScreenLoader />
-          ) : hasFailed ? (
-            <LoadFailed isRetrying={isFetching} onRetry={refresh} style={tw`grow justify-center`} />
           ) : (
             <NoReservations />
           )

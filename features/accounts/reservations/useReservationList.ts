@@ -1,10 +1,10 @@
-import { useCallback, useMemo } from "react";
+import { useMemo } from "react";
 
 import { useGetReservationsQuery, useGetUserReservationsQuery } from "@/api/hooks";
 import { useReservationNonces } from "@/api/nonces/useReservationNonces";
 import { useAuth } from "@tarvik/auth/useAuth";
 import { useScreenFocusEffect } from "@tarvik/navigation/useScreenFocus";
-import { useInvalidateQueries } from "@tarvik/query-cache/useInvalidateQueries";
+import { useFailedQuery } from "@tarvik/query-cache/useFailedQuery";
 import { getListQueryNodes } from "@tarvik/utils/getListQueryNodes";
 
 import { type ListedReservation, toListedReservations } from "./listedReservations";
@@ -20,14 +20,15 @@ export function useReservationList() {
   const guest = useGetReservationsQuery({ reservationIds }, { enabled: isGuestWithBookings });
   const active = authenticated ? own : guest;
 
-  const invalidateQueries = useInvalidateQueries();
-  const refresh = useCallback(
-    () => invalidateQueries("GetUserReservations", "GetReservations"),
-    [invalidateQueries],
+  const { hasFailed, retry } = useFailedQuery(
+    authenticated ? "GetUserReservations" : "GetReservations",
   );
+
+  // The tab bar refreshes an account's bookings. A first load that is under way is joined.
+  const { refetch } = guest;
   useScreenFocusEffect(() => {
-    void refresh();
-  }, [refresh]);
+    if (isGuestWithBookings) void refetch({ cancelRefetch: false });
+  }, [isGuestWithBookings, refetch]);
 
   const found = authenticated ? own.data?.user?.reservations : guest.data?.reservations;
   const reservations = useMemo(() => {
@@ -37,9 +38,9 @@ export function useReservationList() {
 
   return {
     reservations,
-    refresh,
+    refresh: retry,
     isFetching: active.isFetching,
     isLoading: !hasLoadedNonces || active.isLoading,
-    hasFailed: active.isError && !found,
+    hasFailed,
   };
 }

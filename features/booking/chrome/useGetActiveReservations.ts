@@ -3,14 +3,16 @@ import { useCallback, useMemo } from "react";
 import { ReservationStatus } from "@/api/enums";
 import { useGetUserReservationsQuery } from "@/api/hooks";
 import { useAuth } from "@tarvik/auth/useAuth";
-import { useInvalidateQueries } from "@tarvik/query-cache/useInvalidateQueries";
 import { getListQueryNodes } from "@tarvik/utils/getListQueryNodes";
 
 /** The signed-in user's bookings that are confirmed and not checked out. */
 export function useGetActiveReservations() {
   const { authenticated } = useAuth();
-  const invalidateQueries = useInvalidateQueries();
-  const { data, isLoading } = useGetUserReservationsQuery(undefined, { enabled: authenticated });
+  const {
+    data,
+    isLoading,
+    refetch: read,
+  } = useGetUserReservationsQuery(undefined, { enabled: authenticated });
 
   const activeReservations = useMemo(
     () =>
@@ -19,7 +21,8 @@ export function useGetActiveReservations() {
       ),
     [data],
   );
-  const refetch = useCallback(() => invalidateQueries("GetUserReservations"), [invalidateQueries]);
+  // Several parts of a screen ask when it comes up: they share one request.
+  const refetch = useCallback(() => read({ cancelRefetch: false }), [read]);
 
   return { activeReservations, isLoading, refetch };
 }

@@ -2,6 +2,7 @@ import { keepPreviousData } from "@tanstack/react-query";
 
 import { useGeneratePriceQuoteQuery } from "@/api/hooks";
 import {
+  followStoreClock,
   type ParsedStorageSpot,
   parsePriceQuote,
   toQuoteRequest,
@@ -9,8 +10,6 @@ import {
 } from "@/features/booking";
 import { formatStripeAmount } from "@tarvik/i18n/currency";
 import { useIsScreenFocused } from "@tarvik/navigation/useScreenFocus";
-import { storeNow } from "@tarvik/opening-hours/storeNow";
-import { toISO } from "@tarvik/utils/dateTime";
 
 const FIVE_MINUTES = 300_000;
 
@@ -18,12 +17,12 @@ const FIVE_MINUTES = 300_000;
 export function useStayPrice(store: ParsedStorageSpot) {
   const basket = useBasketValue();
   const isFocused = useIsScreenFocused();
-  // In a city far to the east the dates are about to be moved.
-  const hasPassed = toISO(basket.checkIn) < toISO(storeNow(store).minus({ minutes: 5 }));
+  // Elsewhere in the world the dates are about to be moved.
+  const isSettled = !followStoreClock(basket, store.city?.timezone ?? "");
   const { data, isPending, isPlaceholderData, isError } = useGeneratePriceQuoteQuery(
     toQuoteRequest(basket, store),
     {
-      enabled: isFocused && !hasPassed,
+      enabled: isFocused && isSettled,
       staleTime: FIVE_MINUTES,
       gcTime: FIVE_MINUTES,
       placeholderData: keepPreviousData,
