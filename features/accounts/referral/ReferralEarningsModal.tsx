@@ -33,10 +33,9 @@ export function ReferralEarningsModal({ visible, onDismiss }: Props) {
 
 function EarningList() {
   const { t } = useTranslation();
-  const { transactions, total, isLoading, isFailed, isRetrying, retry } =
-    useReferralsTransactions();
+  const { transactions, total, isLoading, isFailed, retry } = useReferralsTransactions();
 
-  if (isFailed) return <LoadFailed isRetrying={isRetrying} onRetry={retry} />;
+  if (isFailed) return <LoadFailed onRetry={retry} />;
   if (isLoading) return <Loader viewStyle={tw`py-10`} />;
   return (
     <FlatList

@@ -94,14 +94,14 @@ function WideScreen() {
 function StatusBlock() {
   const { t } = useTranslation();
   const navigation = useMainNavigation();
-  const { status, code, isFailed, isRetrying, retry } = useReferralStatus();
+  const { status, code, isFailed, retry } = useReferralStatus();
 
   useEffect(() => {
     if (status === "loading" || isFailed) return;
     Analytics.track(InteractionEvents.ReferralPageStatus, { referralProgramStatus: status });
   }, [status, isFailed]);
 
-  if (isFailed) return <LoadFailed isRetrying={isRetrying} onRetry={retry} />;
+  if (isFailed) return <LoadFailed onRetry={retry} />;
   switch (status) {
     case "loading":
       return <Loader viewStyle={tw`py-6`} />;

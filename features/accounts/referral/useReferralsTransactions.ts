@@ -1,5 +1,6 @@
 import { useGetUserReferralTransactionsQuery } from "@/api/hooks";
 import { DEFAULT_CURRENCY, formatWholeStripeAmount } from "@tarvik/i18n/currency";
+import { useFailedQuery } from "@tarvik/query-cache/useFailedQuery";
 import { notEmpty } from "@tarvik/utils/notEmpty";
 
 interface Transaction {
@@ -21,13 +22,13 @@ export function getTotal(transactions: Transaction[]) {
 }
 
 export function useReferralsTransactions() {
-  const query = useGetUserReferralTransactionsQuery();
-  const transactions = (query.data?.user?.creditsTransactions ?? []).filter(notEmpty);
+  const { data } = useGetUserReferralTransactionsQuery();
+  const { hasFailed, retry } = useFailedQuery("GetUserReferralTransactions");
+  const transactions = (data?.user?.creditsTransactions ?? []).filter(notEmpty);
   return {
-    isLoading: query.isLoading,
-    isFailed: query.isError && !query.data,
-    isRetrying: query.isFetching,
-    retry: query.refetch,
+    isLoading: !data,
+    isFailed: hasFailed,
+    retry,
     total: getTotal(transactions),
     transactions: transactions.map(({ name, amount, currency }) => ({
       label: name ?? "",
