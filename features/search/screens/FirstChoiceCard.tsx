@@ -44,6 +44,7 @@ export function FirstChoiceCard({ store, onPress }: FirstChoiceCardProps) {
       >
         <StorePicture
           height={288}
+          isFirst
           style={tw`h-36 w-full`}
           uuid={store.thumbnail?.externalId}
           width={690}
