@@ -14,12 +14,15 @@ const roomZones = rooms.slice(1).map((room, index) => ({
 const features = [
   "payments",
   "booking",
+  "accounts",
+  "stay",
   "store",
-  "search",
   "checkout",
   "reservation",
+  "reviews",
   "reservation-management",
-  "accounts",
+  "reservation-page",
+  "search",
   "kiosk",
 ];
 const featureZones = features.flatMap((feature, index) => [
@@ -49,7 +52,15 @@ const vendors = {
   "packages/flags": ["@configcat/*", "@amplitude/*"],
   "packages/intercom": ["@intercom/*"],
   "packages/pusher": ["pusher-js", "pusher-js/*"],
-  "features/payments": ["@stripe/*"],
+  "packages/map": ["react-native-maps", "leaflet", "leaflet/*"],
+  "packages/chat": ["@sendbird/*"],
+  "features/payments": ["@stripe/stripe-react-native"],
+  "features/kiosk/reader": ["@stripe/stripe-terminal-react-native"],
+  "features/reservation-management/pictures": [
+    "expo-camera",
+    "expo-image-picker",
+    "expo-image-manipulator",
+  ],
 };
 const vendorNames = [...new Set(Object.values(vendors).flat())];
 const vendorRule = (allowed) => [

@@ -21,15 +21,37 @@ const right: typeof wrong = [
   ["packages/analytics/analytics.ts", 'import analytics from "@segment/analytics-react-native";'],
 ];
 
+// The order in which features may build on each other.
+const features = [
+  "payments",
+  "booking",
+  "accounts",
+  "stay",
+  "store",
+  "checkout",
+  "reservation",
+  "reviews",
+  "reservation-management",
+  "reservation-page",
+  "search",
+  "kiosk",
+];
+features.slice(1).forEach((feature, index) => {
+  const earlier = features[index];
+  wrong.push([`features/${earlier}/index.ts`, `import "@/features/${feature}";`]);
+  right.push([`features/${feature}/index.ts`, `import "@/features/${earlier}";`]);
+});
+
 const borders = ["import/no-restricted-paths", "import/no-cycle", "no-restricted-imports"];
 
+// The rule's short cut for circles reads the files as they are saved, not the line under test.
+const circles = { rules: { "import/no-cycle": ["error", { disableScc: true }] } } as const;
+const eslint = new ESLint({
+  overrideConfigFile: true,
+  overrideConfig: [...config, circles] as Linter.Config[],
+});
+
 async function findBreaches([filePath, line]: (typeof wrong)[number]) {
-  // The rule's short cut for circles reads the files as they are saved, not the line under test.
-  const circles = { rules: { "import/no-cycle": ["error", { disableScc: true }] } } as const;
-  const eslint = new ESLint({
-    overrideConfigFile: true,
-    overrideConfig: [...config, circles] as Linter.Config[],
-  });
   const [result] = await eslint.lintText(`${line}\n`, { filePath });
   return result?.messages.filter(({ ruleId }) => ruleId && borders.includes(ruleId)) ?? [];
 }

@@ -1,5 +1,8 @@
+import { useLayoutEffect } from "react";
 import { useWindowDimensions } from "react-native";
 
+import { useScreenName } from "@tarvik/navigation/useScreenName";
+import { hasWideLayout } from "@tarvik/navigation/wideScreens";
 import { DeviceContext } from "@tarvik/theme/DeviceContext";
 import { theme } from "@tarvik/theme/theme";
 import { tw } from "@tarvik/theme/tw";
@@ -9,21 +12,27 @@ const WIDTH = 512;
 // The transform ties overlays, which are fixed to the window, to the column instead.
 const css = `
 @media (min-width: ${WIDTH + 1}px) {
-  html { background: ${theme.color("neutral-200")}; }
-  body { width: ${WIDTH}px; margin: 0 auto; background: white; transform: translate(0); }
+  html:not([data-wide]) { background: ${theme.color("neutral-200")}; }
+  html:not([data-wide]) body {
+    width: ${WIDTH}px; margin: 0 auto; background: white; transform: translate(0);
+  }
 }`;
 
 const style = document.createElement("style");
 style.textContent = css;
 document.head.append(style);
 
-/** There are no wide layouts yet: a wide window shows the phone's in its middle. */
+/** A wide window shows the phone's layout in its middle, save for screens that can use the room. */
 export function PhoneColumn() {
   const { width, height } = useWindowDimensions();
+  const isWide = hasWideLayout(useScreenName());
+  useLayoutEffect(() => {
+    document.documentElement.toggleAttribute("data-wide", isWide);
+  }, [isWide]);
   return (
     <>
       <DeviceContext />
-      <ColumnWidth width={Math.min(width, WIDTH)} height={height} />
+      <ColumnWidth width={isWide ? width : Math.min(width, WIDTH)} height={height} />
     </>
   );
 }

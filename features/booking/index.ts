@@ -15,21 +15,6 @@ export { StoreErrorMessage } from "./availability/storeErrorMessage";
 export { useTimeLimits } from "./availability/useTimeLimits";
 export { useUnavailabilityStatus } from "./availability/useUnavailabilityStatus";
 export {
-  checkInToString,
-  checkOutToString,
-  formatDateTimeString,
-  getCheckInAndOutDatesText,
-  getCheckInDate,
-  getCheckOutDate,
-  getDate,
-  getDateTimePickerStrings,
-  getTime,
-  getTimeUntilDateText,
-  hasSameDateTime,
-  hasSameTime,
-  isTodayOnDevice,
-} from "./dates/dateTexts";
-export {
   getCheckedInAt,
   getCheckedOutAt,
   getReservationDate,

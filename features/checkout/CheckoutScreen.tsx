@@ -16,7 +16,7 @@ import {
   useUnavailabilityStatus,
 } from "@/features/booking";
 import { type CardFormState, PaymentProvider } from "@/features/payments";
-import { useStoreHours } from "@/features/store";
+import { useStoreHours } from "@/features/stay";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { AppRoute } from "@tarvik/navigation/appRoute";
 import { useGoBack } from "@tarvik/navigation/useGoBack";

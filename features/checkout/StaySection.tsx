@@ -1,7 +1,7 @@
 import { View } from "react-native";
 
 import { useStorageSpot } from "@/features/booking";
-import { StayFields } from "@/features/store";
+import { StayFields } from "@/features/stay";
 import { Skeleton } from "@tarvik/rn-components/Skeleton";
 import { Paragraph2, Title4 } from "@tarvik/rn-components/typography";
 import { getAddress } from "@tarvik/stores/getAddress";

@@ -21,7 +21,7 @@ import { Skeleton } from "@tarvik/rn-components/Skeleton";
 import { Caption, Paragraph2, Title4 } from "@tarvik/rn-components/typography";
 import { tw } from "@tarvik/theme/tw";
 
-import { useStayParams } from "./stay/useStayParams";
+import { useStayParams } from "@/features/stay";
 import { useBackToSearch } from "./useBackToSearch";
 
 /** The price and the way on; or why the store can't take the stay. */

@@ -21,9 +21,9 @@ import { theme } from "@tarvik/theme/theme";
 import { tw } from "@tarvik/theme/tw";
 import { notEmpty } from "@tarvik/utils/notEmpty";
 
-import { OpeningHoursTag } from "./OpeningHoursTag";
-import { getHoursText, openingForStay } from "./openingTexts";
-import { StayFields } from "./stay/StayFields";
+import { OpeningHoursTag } from "@tarvik/stores/OpeningHoursTag";
+import { getHoursText, openingForStay } from "@tarvik/stores/openingTexts";
+import { StayFields } from "@/features/stay";
 import { StoreFacts } from "./StoreFacts";
 import { StorePicture } from "./StorePicture";
 

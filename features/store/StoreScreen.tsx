@@ -20,7 +20,7 @@ import { tw } from "@tarvik/theme/tw";
 
 import { BookBar } from "./BookBar";
 import { StoreDetails, StoreDetailsSkeleton } from "./StoreDetails";
-import { useStoreHours } from "./stay/useStoreHours";
+import { useStoreHours } from "@/features/stay";
 import { useBackToSearch } from "./useBackToSearch";
 
 /** One place that keeps bags, and the way to book it. */

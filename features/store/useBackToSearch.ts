@@ -2,7 +2,7 @@ import { AppRoute } from "@tarvik/navigation/appRoute";
 import { useGoBack } from "@tarvik/navigation/useGoBack";
 import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
 
-import { useStayParams } from "./stay/useStayParams";
+import { useStayParams } from "@/features/stay";
 
 /** To the list that the customer came from; for one who came by a link, to a new one. */
 export function useBackToSearch() {

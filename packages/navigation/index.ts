@@ -7,4 +7,5 @@ export * from "./useNavigationTracking";
 export * from "./useRouteParams";
 export * from "./useScreenFocus";
 export * from "./useScreenName";
+export * from "./wideScreens";
 export * from "./withStackScreenOptions";

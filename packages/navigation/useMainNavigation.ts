@@ -57,13 +57,29 @@ export function useMainNavigation() {
         warnAboutObjects("replace", params);
         router.replace(href({ pathname, params }));
       },
+      /** Leaves only these screens in the history; the last one shows. */
       reset({ routes }: { routes: { name: string; params?: NavigationParams }[] }) {
         logNavigation("reset", { routes });
         if (router.canDismiss()) router.dismissAll();
-        for (const { name, params } of routes) {
-          warnAboutObjects(`reset > push (${name})`, params);
-          router.push(href({ pathname: name, params }));
+        for (const [index, { name, params }] of routes.entries()) {
+          warnAboutObjects(`reset (${name})`, params);
+          if (index === 0) router.replace(href({ pathname: name, params }));
+          else router.push(href({ pathname: name, params }));
         }
+      },
+      /**
+       * Back to that screen where it stands in the history, with these parameters; else in place
+       * of the current one.
+       */
+      returnTo(pathname: string, params?: NavigationParams) {
+        logNavigation("returnTo", { pathname, params });
+        warnAboutObjects("returnTo", params);
+        router.dismissTo(href({ pathname, params }));
+      },
+      /** For tabs: each stands once in the history, however often it is pressed. */
+      switchTo(pathname: string) {
+        logNavigation("switchTo", { pathname });
+        router.navigate(href({ pathname }), { dangerouslySingular: true });
       },
       /** Writes parameters of the current route; an empty text counts as "not set" for readers. */
       setParams(params: NavigationParams) {

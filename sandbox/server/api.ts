@@ -4,7 +4,8 @@ import { join } from "node:path";
 import { createSchema } from "graphql-yoga";
 
 import { authenticate } from "./accounts";
-import { resolvers, type Context } from "./resolvers";
+import { resolvers } from "./resolvers";
+import type { Context } from "./resolvers/context";
 import type { Backend } from "./types";
 
 export const schema = createSchema<Context>({

@@ -64,7 +64,9 @@ function EnabledBar({ style }: { style?: StyleProp<ViewStyle> }) {
           label={t(label)}
           onPress={() => {
             Analytics.track(InteractionEvents.BottomBarItemPressed, { routeName });
-            navigation.navigate(AppRoute[routeName]);
+            // The open search keeps its stay and its results.
+            if (routeName === "Search") navigation.returnTo(AppRoute.Search);
+            else navigation.switchTo(AppRoute[routeName]);
           }}
         />
       ))}

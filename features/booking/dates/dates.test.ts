@@ -7,7 +7,7 @@ import {
   getDateTimePickerStrings,
   getTimeUntilDateText,
   isTodayOnDevice,
-} from "./dateTexts";
+} from "@tarvik/utils/dateTexts";
 import { getCheckedInAt, getCheckedOutAt, isLocker, isManualCICO } from "./reservationDates";
 
 const plain = (text: string) => text.replace(/\s/gu, " ");

@@ -5,7 +5,7 @@ import { currentScreenName } from "@tarvik/navigation/currentScreenName";
 import { DateTime, isSameDay } from "@tarvik/utils/dateTime";
 
 import type { BasketProduct } from "../basket/basket";
-import { hasSameTime } from "../dates/dateTexts";
+import { hasSameTime } from "@tarvik/utils/dateTexts";
 import { guarded } from "./guarded";
 
 const toMinute = (date: DateTime) => date.set({ second: 0, millisecond: 0 }).toISO() ?? "";

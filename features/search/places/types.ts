@@ -1,10 +1,7 @@
 import type { GeocodingScope } from "@/features/booking";
+import type { Coordinates } from "@tarvik/map/camera";
 
-/** In degrees. */
-export interface Coordinates {
-  latitude: number;
-  longitude: number;
-}
+export type { Coordinates };
 
 /** The north-east and the south-west corner of an area. */
 export type Viewport = [northEast: Coordinates, southWest: Coordinates];

@@ -1,12 +1,10 @@
 import { Pressable, View } from "react-native";
 
-import {
-  getCheckInAndOutDatesText,
-  type ParsedStorageSpot,
-  useBasketBags,
-  useBasketDates,
-} from "@/features/booking";
-import { OpeningHoursTag, StoreFacts, StorePicture, useStayParams } from "@/features/store";
+import { type ParsedStorageSpot, useBasketBags, useBasketDates } from "@/features/booking";
+import { getCheckInAndOutDatesText } from "@tarvik/utils/dateTexts";
+import { StoreFacts, StorePicture } from "@/features/store";
+import { OpeningHoursTag } from "@tarvik/stores/OpeningHoursTag";
+import { useStayParams } from "@/features/stay";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { AppRoute } from "@tarvik/navigation/appRoute";
 import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";

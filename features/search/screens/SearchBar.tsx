@@ -3,7 +3,7 @@ import { Pressable, useWindowDimensions, View } from "react-native";
 import Search from "lucide-react-native/icons/search";
 
 import { GeocodingScope } from "@/features/booking";
-import { StayFields } from "@/features/store";
+import { StayFields } from "@/features/stay";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { lazyPart } from "@tarvik/rn-app/lazyPart";
 import { Skeleton } from "@tarvik/rn-components/Skeleton";

@@ -6,7 +6,7 @@ import {
   storeAnalyticsProperties,
   useBasketValue,
 } from "@/features/booking";
-import { useStayParams } from "@/features/store";
+import { useStayParams } from "@/features/stay";
 import { Analytics } from "@tarvik/analytics/analytics";
 import { InteractionEvents } from "@tarvik/analytics/interactionEvents";
 import { AppRoute } from "@tarvik/navigation/appRoute";

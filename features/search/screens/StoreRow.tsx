@@ -7,7 +7,9 @@ import {
   useBasket,
   useBasketDates,
 } from "@/features/booking";
-import { openingForStay, OpeningHoursTag, StoreFacts, StorePicture } from "@/features/store";
+import { StoreFacts, StorePicture } from "@/features/store";
+import { openingForStay } from "@tarvik/stores/openingTexts";
+import { OpeningHoursTag } from "@tarvik/stores/OpeningHoursTag";
 import { Trans } from "@tarvik/i18n/Trans";
 import { Skeleton } from "@tarvik/rn-components/Skeleton";
 import { Text } from "@tarvik/rn-components/Text";

@@ -21,7 +21,7 @@ import {
 } from "@/features/booking";
 
 import { useLocation } from "../location/useLocation";
-import type { MapHandle } from "../map/camera";
+import type { MapHandle } from "@tarvik/map/camera";
 import { useIsInitialPlaceSearch, usePlaceSearch } from "../places/placeSearch";
 import { getProductRouteParams } from "./productRouteParams";
 import {

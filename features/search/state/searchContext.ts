@@ -3,7 +3,7 @@ import type { RefObject } from "react";
 
 import type { ParsedStorageSpot } from "@/features/booking";
 
-import type { EdgePadding, MapHandle } from "../map/camera";
+import type { EdgePadding, MapHandle } from "@tarvik/map/camera";
 import type { Coordinates } from "../places/types";
 
 export const MAX_SEARCH_RESULTS = 100;

@@ -4,7 +4,7 @@ import { toISO } from "@tarvik/utils/dateTime";
 
 import { getBasket, type ParsedStorageSpot, type StoreAggregates } from "@/features/booking";
 
-import type { Corners, MapHandle } from "../map/camera";
+import type { Corners, MapHandle } from "@tarvik/map/camera";
 import { isInViewport } from "../places/parsePlace";
 import { getPlaceSearch } from "../places/placeSearch";
 

@@ -12,7 +12,7 @@ import {
   POI_ZOOM_LEVEL,
   standardizeEdgePadding,
   STREET_ZOOM_LEVEL,
-} from "../map/camera";
+} from "@tarvik/map/camera";
 import { isInitialPlaceSearch, type PlaceSearch } from "../places/placeSearch";
 import type { SearchActions, SearchState } from "./searchContext";
 

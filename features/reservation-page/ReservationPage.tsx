@@ -3,6 +3,7 @@ import { ScrollView, View } from "react-native";
 import { SafeAreaView } from "react-native-safe-area-context";
 
 import type { Reservation } from "@/features/booking";
+import { ReservationCode, ReservationFacts, useLiveReservation } from "@/features/reservation";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { AppRoute } from "@tarvik/navigation/appRoute";
 import { useGoBack } from "@tarvik/navigation/useGoBack";
@@ -19,10 +20,7 @@ import { State } from "@tarvik/rn-components/State";
 import { tw } from "@tarvik/theme/tw";
 import { getQueryErrorMessage } from "@tarvik/utils/getQueryErrorMessage";
 
-import { ReservationCode } from "./ReservationCode";
-import { ReservationFacts } from "./ReservationFacts";
 import { ReservationStatus } from "./ReservationStatus";
-import { useLiveReservation } from "./useLiveReservation";
 
 interface Props {
   /** Stands at the foot and doesn't scroll. */

@@ -1,5 +1,5 @@
 import { appTranslator } from "@tarvik/i18n/appTranslator";
-import { DateTime, isSameDay, toShortTimeFormat } from "@tarvik/utils/dateTime";
+import { DateTime, isSameDay, toShortTimeFormat } from "./dateTime";
 import type { DateTimeFormatOptions } from "luxon";
 
 const SHORT_DATE: DateTimeFormatOptions = { weekday: "short", month: "numeric", day: "numeric" };

@@ -1,12 +1,7 @@
 import { Pressable, View } from "react-native";
 
-import {
-  getCheckedInAt,
-  getCheckedOutAt,
-  getCheckInDate,
-  getCheckOutDate,
-  getTime,
-} from "@/features/booking";
+import { getCheckedInAt, getCheckedOutAt } from "@/features/booking";
+import { getCheckInDate, getCheckOutDate, getTime } from "@tarvik/utils/dateTexts";
 import type { TextKey } from "@tarvik/i18n/textKeys";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { Separator } from "@tarvik/rn-components/Separator";

@@ -1,4 +1,8 @@
-import type { Coordinates } from "../places/types";
+/** In degrees. */
+export interface Coordinates {
+  latitude: number;
+  longitude: number;
+}
 
 export interface ZoomLevel {
   zoom: number;

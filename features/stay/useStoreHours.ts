@@ -2,11 +2,11 @@ import { useEffect, useMemo } from "react";
 
 import {
   getDefaultDates,
-  hasSameDateTime,
   type ParsedStorageSpot,
   useBasket,
   useBasketValue,
 } from "@/features/booking";
+import { hasSameDateTime } from "@tarvik/utils/dateTexts";
 import { useIsScreenFocused } from "@tarvik/navigation/useScreenFocus";
 
 import { settleAtStore } from "./settleAtStore";

@@ -6,7 +6,7 @@ import type { DayOpeningHour } from "@tarvik/opening-hours/types";
 import { theme } from "@tarvik/theme/theme";
 import { type DateTime, parseTime, toShortTimeFormat } from "@tarvik/utils/dateTime";
 
-import { formatDateTimeString, getDate, isTodayOnDevice } from "@/features/booking";
+import { formatDateTimeString, getDate, isTodayOnDevice } from "@tarvik/utils/dateTexts";
 
 interface OpeningText {
   text: string;

@@ -6,7 +6,6 @@ import Luggage from "lucide-react-native/icons/luggage";
 
 import { ProductType } from "@/api/enums";
 import {
-  getCheckInAndOutDatesText,
   getTotalProductAmount,
   getTranslatedProductAmount,
   type ParsedStorageSpot,
@@ -15,6 +14,7 @@ import {
   useBasketDates,
   useBasketProducts,
 } from "@/features/booking";
+import { getCheckInAndOutDatesText } from "@tarvik/utils/dateTexts";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { lazyPart } from "@tarvik/rn-app/lazyPart";
 import { SlideIn, SlideInHeader } from "@tarvik/rn-components/SlideIn";

@@ -1,9 +1,5 @@
-import {
-  getDateTimePickerStrings,
-  useBasket,
-  useBasketDates,
-  useTimeLimits,
-} from "@/features/booking";
+import { useBasket, useBasketDates, useTimeLimits } from "@/features/booking";
+import { getDateTimePickerStrings } from "@tarvik/utils/dateTexts";
 import { DateTimePicker } from "@tarvik/rn-components/DateTimePicker";
 import type { DateTime } from "@tarvik/utils/dateTime";
 

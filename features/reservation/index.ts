@@ -1,0 +1,3 @@
+export { ReservationCode } from "./ReservationCode";
+export { ReservationFacts } from "./ReservationFacts";
+export { useLiveReservation } from "./useLiveReservation";

@@ -1,0 +1,63 @@
+import { Refusal } from "../refusal";
+import * as accounts from "./accounts";
+import * as bookings from "./bookings";
+import * as changes from "./changes";
+import type { Context, Resolver, Resolvers } from "./context";
+import * as payments from "./payments";
+import * as stores from "./stores";
+import * as support from "./support";
+
+const queries: Resolvers = {
+  ...accounts.queries,
+  ...stores.queries,
+  ...bookings.queries,
+  ...changes.queries,
+  ...support.queries,
+};
+
+const mutations: Resolvers = {
+  ...accounts.mutations,
+  ...payments.mutations,
+  ...bookings.mutations,
+  ...changes.mutations,
+};
+
+/** What the screens of later work will ask for. */
+const NOT_PLAYED_YET: Readonly<Record<string, string>> = {
+  generateStripeTerminalConnectionToken: "the kiosk",
+  tipReservation: "tips",
+  rebookLargerLockerCompartment: "lockers",
+  lockerDropOff: "lockers",
+  lockerPickup: "lockers",
+  validateUserDropOffFeedback: "lockers",
+  reportPartnerAskedCash: "support",
+  saveProofPicture: "support",
+  saveBagPicture: "bag pictures",
+  deleteBagPicture: "bag pictures",
+  startReservationChat: "the store chat",
+  createReservationConversation: "support",
+  completeReview: "writing reviews",
+};
+
+const refusing = (field: string, area: string): Resolver => {
+  const message = `The sandbox does not play ${area} yet, so "${field}" has no answer.`;
+  return () => {
+    throw new Refusal(message);
+  };
+};
+
+for (const [field, area] of Object.entries(NOT_PLAYED_YET))
+  (field.startsWith("generate") ? queries : mutations)[field] = refusing(field, area);
+
+const guarded = (resolvers: Resolvers) =>
+  Object.fromEntries(
+    Object.entries(resolvers).map(([field, resolve]) => [
+      field,
+      (_: unknown, args: unknown, context: Context) => {
+        if (context.hasStaleToken && field !== "refreshToken") throw new Refusal("unauthorized");
+        return resolve(args, context);
+      },
+    ]),
+  );
+
+export const resolvers = { Query: guarded(queries), Mutation: guarded(mutations) };

@@ -1,0 +1,40 @@
+import { redeemCoupon } from "../coupons";
+import { Refusal } from "../refusal";
+import { done, signedIn, type Resolvers } from "./context";
+
+export const mutations: Resolvers = {
+  generatePaymentMethodSetupIntent: (_, context) => {
+    const { random, intents } = context.backend;
+    const clientSecret = `seti_${random.text(20)}_secret_${random.text(20)}`;
+    intents.set(clientSecret, {
+      kind: "setup",
+      accountId: signedIn(context).id,
+      status: "open",
+    });
+    return { clientSecret };
+  },
+  removePaymentMethod: ({ input }, context) => {
+    const account = signedIn(context);
+    const { paymentMethodId } = input;
+    const isPaypal = paymentMethodId === "paypal" && account.hasPaypal;
+    const rest = account.cards.filter(({ id }) => id !== paymentMethodId);
+    if (!isPaypal && rest.length === account.cards.length)
+      throw new Refusal("payment_method_not_found");
+    if (isPaypal) account.hasPaypal = false;
+    account.cards = rest;
+    return done;
+  },
+  setupPaypal: ({ input }, context) => {
+    const account = signedIn(context);
+    const { usedPaypalNonces } = context.backend;
+    if (!input.paypalPaymentMethodNonce) throw new Refusal("paypal_nonce_missing");
+    if (usedPaypalNonces.has(input.paypalPaymentMethodNonce))
+      throw new Refusal("paypal_nonce_already_used");
+    usedPaypalNonces.add(input.paypalPaymentMethodNonce);
+    account.hasPaypal = true;
+    return done;
+  },
+  redeemCoupon: ({ input }, context) => ({
+    status: redeemCoupon(context.backend, signedIn(context), input.couponCode ?? ""),
+  }),
+};

@@ -1,0 +1,5 @@
+import type { Resolvers } from "./context";
+
+export const queries: Resolvers = {
+  supportConversations: () => [],
+};
