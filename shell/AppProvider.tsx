@@ -27,11 +27,14 @@ import { ToastProvider } from "@tarvik/rn-components/ToastProvider";
 import { AfterFirstScreen } from "./AfterFirstScreen";
 import { UserDataAnalytics } from "./UserDataAnalytics";
 
+/** It stays as long as the network is away, so it must not cover what people type into. */
+const ABOVE_TABS = 76;
+
 /** Everything that screens find above them. An inner provider may use the ones around it. */
 export function AppProvider({ children }: { children: ReactNode }) {
   const { t } = useTranslation();
   const { language } = useLocale();
-  const { top } = useSafeAreaInsets();
+  const { top, bottom } = useSafeAreaInsets();
 
   return (
     <>
@@ -64,6 +67,8 @@ export function AppProvider({ children }: { children: ReactNode }) {
             </FullScreenLoadingWithSuspense>
           </ConfigCatProvider>
         </QueryCacheProvider>
+      </ToastProvider>
+      <ToastProvider offset={bottom + ABOVE_TABS} placement="bottom">
         <NoConnectionToast message={t("cmp.appProvider.noConnectionToastMessage")} />
       </ToastProvider>
     </>

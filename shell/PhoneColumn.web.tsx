@@ -16,6 +16,9 @@ const css = `
   html:not([data-wide]) body {
     width: ${WIDTH}px; margin: 0 auto; background: white; transform: translate(0);
   }
+}
+@media (prefers-reduced-motion: reduce) {
+  *, ::before, ::after { animation-duration: 1ms !important; transition-duration: 1ms !important; }
 }`;
 
 const style = document.createElement("style");

@@ -1,4 +1,5 @@
 import { tw } from "@tarvik/theme/tw";
+import { useEffect, useRef } from "react";
 import { Pressable, View } from "react-native";
 
 import { motion } from "./motion";
@@ -11,6 +12,9 @@ export interface ModalBackdropProps {
   animated?: boolean;
 }
 
+/** The second tap of people who always tap twice lands on the new backdrop. */
+const DOUBLE_TAP_MS = 300;
+
 const dim = tw`absolute inset-0`;
 
 /** The dimming layer behind an overlay's content. */
@@ -20,6 +24,11 @@ export function ModalBackdrop({
   transparent = false,
   animated = true,
 }: ModalBackdropProps) {
+  const shownAt = useRef(0);
+  useEffect(() => {
+    if (visible) shownAt.current = Date.now();
+  }, [visible]);
+
   return (
     <Pressable
       // Closing has its own button or the back key; to a screen reader this is an empty page.
@@ -28,7 +37,9 @@ export function ModalBackdrop({
       importantForAccessibility="no"
       tabIndex={-1}
       style={tw`absolute inset-0`}
-      onPress={onPress}
+      onPress={() => {
+        if (Date.now() - shownAt.current >= DOUBLE_TAP_MS) onPress?.();
+      }}
     >
       <View
         style={[

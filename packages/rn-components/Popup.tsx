@@ -5,6 +5,7 @@ import { View, type StyleProp, type TextStyle, type ViewStyle } from "react-nati
 
 import { Modal } from "./Modal";
 import { ModalContent } from "./ModalContent";
+import { OverlayBody } from "./OverlayBody";
 import type { OverlayProps } from "./overlayTypes";
 import { SmallPressable } from "./SmallPressable";
 import { Paragraph2, Title3 } from "./typography";
@@ -90,7 +91,7 @@ export interface PopupBlockProps {
 }
 
 export function PopupContent({ style, children }: PopupBlockProps) {
-  return <View style={[tw`w-full px-5`, style]}>{children}</View>;
+  return <OverlayBody style={[tw`px-5`, style]}>{children}</OverlayBody>;
 }
 
 export function PopupActions({ style, children }: PopupBlockProps) {

@@ -6,6 +6,7 @@ import { SafeAreaInsetsContext } from "react-native-safe-area-context";
 
 import { Modal } from "./Modal";
 import { ModalBackdrop } from "./ModalBackdrop";
+import { OverlayBody } from "./OverlayBody";
 import type { OverlayProps } from "./overlayTypes";
 import { rehearse } from "./rehearse";
 import { Sheet, SheetDragArea } from "./Sheet";
@@ -27,7 +28,7 @@ export interface SlideInProps extends OverlayProps {
 const windowSize = Dimensions.get("window");
 
 const edges = {
-  bottom: tw`absolute inset-x-0 bottom-0 overflow-hidden rounded-t-lg bg-white`,
+  bottom: tw`absolute inset-x-0 bottom-0 max-h-full overflow-hidden rounded-t-lg bg-white`,
   right: tw`absolute bottom-0 right-0 top-0 overflow-hidden rounded-l-lg bg-white`,
 };
 
@@ -45,16 +46,37 @@ export function SlideIn({
   return (
     <Modal {...overlayProps} visible={visible} onDismiss={onDismiss}>
       <ModalBackdrop transparent visible={visible} onPress={visible ? onDismiss : undefined} />
-      <Sheet
-        visible={visible}
-        fromDirection={fromDirection}
-        distance={fromDirection === "bottom" ? height : width}
-        onDismiss={onDismiss}
-        style={[edges[fromDirection], style]}
-      >
-        {children}
-      </Sheet>
+      <SheetRoom isBelowStatusBar={fromDirection === "bottom"}>
+        <Sheet
+          visible={visible}
+          fromDirection={fromDirection}
+          distance={fromDirection === "bottom" ? height : width}
+          onDismiss={onDismiss}
+          style={[edges[fromDirection], style]}
+        >
+          {children}
+        </Sheet>
+      </SheetRoom>
     </Modal>
+  );
+}
+
+/** What a sheet can fill at most. */
+function SheetRoom({
+  isBelowStatusBar,
+  children,
+}: {
+  isBelowStatusBar: boolean;
+  children: ReactNode;
+}) {
+  const insets = useContext(SafeAreaInsetsContext);
+  return (
+    <View
+      pointerEvents="box-none"
+      style={[tw`absolute inset-0`, isBelowStatusBar && { top: insets?.top ?? 0 }]}
+    >
+      {children}
+    </View>
   );
 }
 
@@ -99,7 +121,7 @@ export interface SlideInBlockProps {
 }
 
 export function SlideInContent({ style, children }: SlideInBlockProps) {
-  return <View style={[tw`w-full p-5`, style]}>{children}</View>;
+  return <OverlayBody style={[tw`p-5`, style]}>{children}</OverlayBody>;
 }
 
 /** The buttons at the foot of a slide-in, clear of the system's navigation area. */

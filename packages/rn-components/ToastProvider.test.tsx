@@ -39,6 +39,15 @@ test("a toast leaves by itself, a sticky one when it is tapped", () => {
   expect(screen.queryByText("Offline")).toBeNull();
 });
 
+test("an equal message renews the one on screen", () => {
+  const toast = renderToasts();
+  act(() => void toast.current.error("Payment failed"));
+  later(5900);
+  act(() => void toast.current.error("Payment failed"));
+  later(5900);
+  expect(screen.getAllByText("Payment failed")).toHaveLength(1);
+});
+
 test("hiding and updating", () => {
   const toast = renderToasts();
   const controller = toast.current;

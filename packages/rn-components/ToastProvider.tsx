@@ -44,7 +44,11 @@ export function ToastProvider({
     return {
       show(message, options) {
         const id = `toast-${++lastId}`;
-        setToasts((shown) => [...shown, { ...options, id, message }]);
+        // The same text again renews the one on screen: a pile of them says no more.
+        setToasts((shown) => [
+          ...shown.filter((toast) => typeof message !== "string" || toast.message !== message),
+          { ...options, id, message },
+        ]);
         return id;
       },
       update: (id, message, options) => change((toast) => toast.id === id, { ...options, message }),

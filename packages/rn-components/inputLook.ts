@@ -2,7 +2,7 @@ import { tw } from "@tarvik/theme/tw";
 
 /** The face that text fields and what looks like them have in common. */
 export const inputLook = {
-  base: tw`h-12 rounded-lg border border-neutral-300 bg-white px-4 py-2 text-sm font-semibold text-black ios:leading-none`,
+  base: tw`min-h-12 rounded-lg border border-neutral-300 bg-white px-4 py-2 text-sm font-semibold text-black ios:leading-none`,
   disabled: tw`border-neutral-300 bg-neutral-100 text-neutral-900`,
   hovered: tw`border-neutral-700`,
   focused: tw`border-primary`,

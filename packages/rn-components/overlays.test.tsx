@@ -3,6 +3,7 @@ import { act, fireEvent, render, screen } from "@testing-library/react-native";
 import { Modal as PlatformModal, Text, View } from "react-native";
 
 import { Modal } from "./Modal";
+import { ModalBackdrop } from "./ModalBackdrop";
 import { Panel } from "./Panel";
 import { PanelStep } from "./PanelStep";
 import { ResponsiveSlideIn } from "./ResponsiveSlideIn";
@@ -51,6 +52,21 @@ describe("Modal", () => {
     expect(onDismiss).toHaveBeenCalledTimes(1);
     expect(onExitAnimationFinish).toHaveBeenCalledTimes(1);
     expect(sent().filter(({ visible }) => !visible)).toHaveLength(1);
+  });
+
+  it("takes the second tap of a double tap for no wish to close", () => {
+    const onDismiss = jest.fn();
+    render(modal(true, { onDismiss }));
+    const [layer] = screen
+      .UNSAFE_getByType(ModalBackdrop)
+      .findAll(({ type }) => typeof type === "string");
+    const tap = () => fireEvent.press(layer!);
+    jest.advanceTimersByTime(120);
+    tap();
+    expect(onDismiss).not.toHaveBeenCalled();
+    jest.advanceTimersByTime(300);
+    tap();
+    expect(onDismiss).toHaveBeenCalledTimes(1);
   });
 
   it("keeps its content when it opens again before it has gone", () => {

@@ -40,7 +40,7 @@ export function StoreTag({ type, viewStyle }: StoreTagProps) {
         style={[tw`flex-row items-center self-start rounded-sm bg-gold-50 px-2 py-1.5`, viewStyle]}
       >
         <Icon size={16} color={theme.color("gold-700")} />
-        <Text style={tw`ml-1 text-xs font-semibold text-gold-700`}>{text}</Text>
+        <Text style={tw`ml-1 text-xs font-semibold text-black`}>{text}</Text>
       </View>
     );
   }

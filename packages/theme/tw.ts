@@ -4,28 +4,27 @@ import { create, plugin } from "twrnc";
 import { fontFamily, tokens } from "./tokens";
 import "./baseStyles";
 
+// No `shadowColor`: Android would thin the elevation's own shadow by it.
 const shadow = (
   offset: number,
   shadowRadius: number,
   shadowOpacity: number,
   elevation: number,
-  alpha: string,
 ) => ({
   shadowOffset: { width: offset, height: offset },
   shadowRadius,
   shadowOpacity,
   elevation,
-  shadowColor: `rgba(0, 0, 0, ${alpha})`,
 });
 
 const shadows = {
-  "shadow-sm": shadow(1, 1, 0.025, 1, "0.15"),
-  shadow: shadow(1, 1, 0.075, 2, "0.20"),
-  "shadow-md": shadow(1, 3, 0.125, 3, "0.22"),
-  "shadow-lg": shadow(1, 8, 0.15, 8, "0.30"),
-  "shadow-xl": shadow(1, 20, 0.19, 12, "0.35"),
-  "shadow-2xl": shadow(1, 30, 0.25, 16, "0.40"),
-  "shadow-none": { ...shadow(0, 0, 0, 0, "0"), shadowColor: "rgba(0, 0, 0, 0)" },
+  "shadow-sm": shadow(1, 1, 0.025, 1),
+  shadow: shadow(1, 1, 0.075, 2),
+  "shadow-md": shadow(1, 3, 0.125, 3),
+  "shadow-lg": shadow(1, 8, 0.15, 8),
+  "shadow-xl": shadow(1, 20, 0.19, 12),
+  "shadow-2xl": shadow(1, 30, 0.25, 16),
+  "shadow-none": shadow(0, 0, 0, 0),
 };
 
 // Browsers have no elevation: these match what Android draws for the same step.

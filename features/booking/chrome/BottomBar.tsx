@@ -104,6 +104,7 @@ function Tab({ badge, Icon, isFocused, label, onPress }: TabProps) {
         )}
       </View>
       <Text
+        maxFontSizeMultiplier={1.3}
         numberOfLines={1}
         style={tw`mt-1 text-xs ${isFocused ? "font-semibold text-black" : "text-neutral-800"}`}
       >
