@@ -18,8 +18,19 @@ const appPaths = [
   ...["en", "es", "fr", "de", "it", "pt", "ja", "ko", "zh", "ru", "pl"].map((tag) => `/${tag}/s`),
 ];
 
+/** Android combines all hosts of a filter with all its paths, so each kind of link has its own. */
+const verifiedLinks = (data: { host: string; path?: string; pathPrefix?: string }[]) => ({
+  action: "VIEW",
+  autoVerify: true,
+  category: ["BROWSABLE", "DEFAULT"],
+  data: data.map((link) => ({ scheme: "https", ...link })),
+});
+
 const updatesUrl = process.env.TARVIK_UPDATES_URL;
 const updatesCertificate = process.env.TARVIK_UPDATES_CERTIFICATE;
+
+/** Without it no map may be drawn: the map service's SDK ends the app. */
+const mapsKey = process.env.EXPO_PUBLIC_GOOGLE_MAPS_ANDROID_KEY;
 
 /** The cloud project's file for Android, without which a native build has no Google sign-in. */
 const googleServicesFile = process.env.TARVIK_GOOGLE_SERVICES_FILE;
@@ -48,21 +59,28 @@ const config: ExpoConfig = {
     googleServicesFile,
     allowBackup: false,
     adaptiveIcon: { foregroundImage: "./assets/adaptive-icon.png", backgroundColor: "#454CED" },
+    // The store takes each number once.
+    versionCode: Number(process.env.TARVIK_BUILD_NUMBER || 1),
     permissions: ["ACCESS_FINE_LOCATION", "ACCESS_COARSE_LOCATION", "POST_NOTIFICATIONS"],
+    // Libraries and the project's template ask for more than the app uses. Pictures are taken
+    // without sound and chosen in the system's own picker.
+    blockedPermissions: [
+      "READ_MEDIA_IMAGES",
+      "RECEIVE_BOOT_COMPLETED",
+      "RECORD_AUDIO",
+      "SYSTEM_ALERT_WINDOW",
+      "WRITE_EXTERNAL_STORAGE",
+      "WRITE_SETTINGS",
+    ].map((name) => `android.permission.${name}`),
     intentFilters: [
-      {
-        action: "VIEW",
-        autoVerify: true,
-        category: ["BROWSABLE", "DEFAULT"],
-        data: [
-          ...appPaths.map((pathPrefix) => ({ scheme: "https", host: webDomain, pathPrefix })),
-          ...[shortLinkHost, oneLinkHost].map((host) => ({
-            scheme: "https",
-            host,
-            pathPrefix: "/A49J",
-          })),
-        ],
-      },
+      verifiedLinks(
+        appPaths.flatMap((path) => [
+          { host: webDomain, path },
+          { host: webDomain, pathPrefix: `${path}/` },
+        ]),
+      ),
+      verifiedLinks([shortLinkHost, oneLinkHost].map((host) => ({ host, pathPrefix: "/A49J" }))),
+      verifiedLinks([{ host: shortLinkHost, path: "/share" }]),
     ],
   },
   web: { bundler: "metro", output: "single", favicon: "./assets/favicon.png" },
@@ -83,10 +101,20 @@ const config: ExpoConfig = {
     ],
     "expo-secure-store",
     "expo-localization",
+    // Android keeps only the outline of a notification's icon.
+    [
+      "expo-notifications",
+      { icon: "./assets/notification-icon.png", color: "#454CED", defaultChannel: "default" },
+    ],
+    ["react-native-maps", { androidGoogleMapsApiKey: mapsKey }],
+    ["@stripe/stripe-terminal-react-native", {}],
     ["@intercom/intercom-react-native", { useManualInit: true }],
     ...(googleServicesFile ? ["@react-native-firebase/app", "@react-native-firebase/auth"] : []),
     // Lets the app see which maps apps there are.
     "react-native-map-link",
+    "./plugins/withMergedManifests",
+    "./plugins/withCurrentIntent",
+    "./plugins/withBuildVersions",
   ],
   experiments: { typedRoutes: false, reactCompiler: false },
 };

@@ -89,7 +89,7 @@ module.exports = defineConfig([
             ...featureZones,
             {
               target: ["./routes", "./shell", "./features", "./api", "./packages"],
-              from: ["./sandbox", "./e2e", "./scripts"],
+              from: ["./sandbox", "./e2e", "./phone", "./plugins", "./scripts"],
               message: "The app never imports its tools.",
             },
             {
@@ -108,13 +108,13 @@ module.exports = defineConfig([
     },
   },
   {
-    files: ["*.{js,ts}", "{scripts,sandbox,e2e}/**"],
+    files: ["*.{js,ts}", "{scripts,sandbox,e2e,phone,plugins}/**"],
     languageOptions: { globals: globals.node },
     rules: { "@typescript-eslint/no-require-imports": "off" },
   },
   {
     // A fixture hands its value over through a function that is called "use", too.
-    files: ["e2e/**"],
+    files: ["{e2e,phone}/**"],
     rules: { "react-hooks/rules-of-hooks": "off", "no-empty-pattern": "off" },
   },
   ...Object.entries(vendors).map(([folder, allowed]) => ({

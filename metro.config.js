@@ -1,12 +1,18 @@
 const { readFileSync } = require("node:fs");
 const { join } = require("node:path");
 
-const { getDefaultConfig } = require("expo/metro-config");
+const { getDatadogExpoConfig } = require("@datadog/mobile-react-native/metro");
 
-const config = getDefaultConfig(__dirname);
+// Expo's own fetch on phones is unknown to monitoring, which then can't follow a request.
+process.env.EXPO_PUBLIC_USE_RN_FETCH = "1";
 
-// Bundles hold the app's configuration, and the cache overlooks its changes.
-config.cacheVersion = readFileSync(join(__dirname, "app.config.ts"), "utf8");
+// Marks each bundle for phones, so that monitoring finds the source map for a stack.
+const config = getDatadogExpoConfig(__dirname);
+
+// Bundles hold the app's configuration and settings, and the cache overlooks their changes.
+const settings = Object.entries(process.env).filter(([name]) => name.startsWith("EXPO_PUBLIC_"));
+config.cacheVersion =
+  readFileSync(join(__dirname, "app.config.ts"), "utf8") + JSON.stringify(settings.sort());
 
 if (process.env.TARVIK_BARE_ROUTER) {
   // What the app's start is measured against gets none of the app's own arrangements.

@@ -1,5 +1,4 @@
 import { spawn } from "node:child_process";
-import { cpSync, mkdirSync, rmSync, symlinkSync } from "node:fs";
 import { join } from "node:path";
 
 import { installBrowser, installDependencies, root } from "./prepare.mjs";
@@ -19,16 +18,6 @@ const env = {
 // A release is built without a sandbox address; the journeys need a build that has one.
 const release = { EXPO_PUBLIC_ENVIRONMENT: "PRODUCTION" };
 const journeyBuild = { EXPO_PUBLIC_SANDBOX_URL: "http://localhost:4000" };
-
-const prebuildFolder = join(root, "build", "prebuild");
-function preparePrebuild() {
-  rmSync(prebuildFolder, { recursive: true, force: true });
-  mkdirSync(prebuildFolder, { recursive: true });
-  for (const name of ["package.json", "app.config.ts", "assets"]) {
-    cpSync(join(root, name), join(prebuildFolder, name), { recursive: true });
-  }
-  symlinkSync(join(root, "node_modules"), join(prebuildFolder, "node_modules"));
-}
 
 /** Steps of one group run side by side; a group starts when the one before it has ended. */
 const groups = [
@@ -50,23 +39,29 @@ const groups = [
     ],
     [
       "Android project",
-      [bin("expo"), "prebuild", "--platform", "android", "--no-install"],
-      {},
-      prebuildFolder,
+      [
+        bin("tsx"),
+        "--test",
+        "--test-reporter=spec",
+        "scripts/androidProject/androidProject.check.ts",
+      ],
     ],
   ],
-  [["sizes", [bin("tsx"), "scripts/checkSizes.ts"]]],
+  [
+    ["sizes", [bin("tsx"), "scripts/checkSizes.ts"]],
+    ["played phone", ["npm", "run", "--silent", "phone"]],
+  ],
   [["journeys", [bin("playwright"), "test"]]],
 ];
 
 const results = [];
 
-function runStep([name, [command, ...args], extraEnv, cwd = root]) {
+function runStep([name, [command, ...args], extraEnv]) {
   return new Promise((resolve) => {
     const startedAt = Date.now();
     const output = [];
     const child = spawn(command, args, {
-      cwd,
+      cwd: root,
       env: { ...env, ...extraEnv },
       stdio: ["ignore", "pipe", "pipe"],
     });
@@ -76,7 +71,8 @@ function runStep([name, [command, ...args], extraEnv, cwd = root]) {
     child.on("close", (code) => {
       const seconds = ((Date.now() - startedAt) / 1000).toFixed(0);
       const text = Buffer.concat(output).toString().trimEnd();
-      const isLoud = code !== 0 || ["unit tests", "sizes", "journeys"].includes(name);
+      const isLoud =
+        code !== 0 || ["unit tests", "sizes", "played phone", "journeys"].includes(name);
       console.log(`${code === 0 ? "✓" : "✗"} ${name} (${seconds} s)`);
       if (isLoud && text) console.log(text.replace(/^/gm, "    "));
       results.push(code === 0);
@@ -85,7 +81,6 @@ function runStep([name, [command, ...args], extraEnv, cwd = root]) {
   });
 }
 
-preparePrebuild();
 const wanted = process.argv.slice(2);
 for (const group of groups) {
   const steps = group.filter(([name]) => !wanted.length || wanted.includes(name));

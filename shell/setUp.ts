@@ -3,6 +3,7 @@ import * as SplashScreen from "expo-splash-screen";
 import { Firebase } from "@tarvik/auth/firebase";
 import { Config } from "@tarvik/config/config";
 import { EnvVars } from "@tarvik/config/envVars";
+import { Intercom } from "@tarvik/intercom/intercom";
 import { Persistency } from "@tarvik/storage/persistency";
 import { loadFonts } from "@tarvik/theme/loadFonts";
 
@@ -28,6 +29,8 @@ export function setUp() {
   void attempt(handleLinks);
   void attempt(() => configureSkewProtection(Config));
   void attempt(() => Firebase.setup(Config.firebase));
+  // Only keeps the record: a crash screen must reach support however early it shows.
+  void attempt(() => Intercom.setup(Config.intercom));
   void attempt(() => SplashScreen.preventAutoHideAsync());
   void attempt(() => loadFonts({ enableTextStyleOverrides: true }));
   void attempt(showNotifications);

@@ -1,4 +1,4 @@
-import { initializeApp } from "@react-native-firebase/app";
+import { getApps, initializeApp } from "@react-native-firebase/app";
 import {
   getAuth,
   GoogleAuthProvider,
@@ -19,7 +19,9 @@ async function requireAuth() {
 export const cloudSignIn: CloudSignIn = {
   async setup({ appName, appConfig, authConfig }) {
     GoogleSignin.configure({ webClientId: authConfig.webClientId });
-    app = initializeApp(appConfig, appName);
+    // The native half outlives a restart of the scripts, and refuses a second app of that name.
+    const running = getApps().find(({ name }) => name === appName);
+    app = running ? Promise.resolve(running) : initializeApp(appConfig, appName);
     await app;
   },
 

@@ -17,6 +17,7 @@ export const service: MonitoringService = {
   async start(config) {
     const rumConfiguration = new RumConfiguration(config.applicationId, false, true, true, {
       sessionSampleRate: config.sampleRate,
+      nativeCrashReportEnabled: true,
       firstPartyHosts: config.tracingOrigins?.map((origin) => ({
         match: new URL(origin).hostname,
         propagatorTypes: [PropagatorType.DATADOG, PropagatorType.TRACECONTEXT],

@@ -37,10 +37,8 @@ async function loadDatadog(config: AppConfig) {
 let followsLanguage = false;
 
 async function loadIntercom(config: AppConfig) {
-  await Intercom.setup({
-    appId: config.intercom.appId,
-    hide_default_launcher: prefixMatchSmallOrNative(),
-  });
+  // A stored choice of environment may have replaced the record that the app started with.
+  Intercom.setup({ ...config.intercom, hide_default_launcher: prefixMatchSmallOrNative() });
   if (followsLanguage) return;
   followsLanguage = true;
   appTranslator.on("languageChanged", (language: string) => Intercom.updateLanguage(language));

@@ -1,0 +1,63 @@
+import type { AnswerFor } from "./device";
+
+const CARD = { number: "4242424242424242", expMonth: 12, expYear: 2030 };
+
+const wallet = {
+  id: "pm_card_visa",
+  billingDetails: {
+    email: "wallet@tarvik.example",
+    name: "Wanda Wallet",
+    phone: "+12025550199",
+  },
+};
+
+interface PaymentParams {
+  paymentMethodData: { paymentMethodId: string };
+}
+
+interface Reply {
+  status?: "succeeded" | "open" | "requires_action";
+  amount?: number;
+  currency?: string;
+  error?: object;
+}
+
+/** What the app hands to the card service's native half goes on to the sandbox's card service. */
+export const answerCardService: AnswerFor = ({ sandbox }) => {
+  async function ask(path: string, request: object): Promise<Reply> {
+    const body = JSON.stringify(request);
+    const response = await fetch(`${sandbox.url}/card-service/${path}`, { method: "POST", body });
+    return (await response.json()) as Reply;
+  }
+
+  /** The bank's question is asked and answered inside the native half. */
+  async function confirm(path: string, request: object) {
+    const reply = await ask(path, request);
+    if (reply.status !== "requires_action") return reply;
+    return ask(path, { ...request, authenticated: true });
+  }
+
+  return {
+    StripeSdk: {
+      isPlatformPaySupported: async () => true,
+      createPlatformPayPaymentMethod: async () => ({ paymentMethod: wallet }),
+      async confirmSetupIntent(clientSecret: string) {
+        const { error } = await confirm("confirm-setup", { clientSecret, card: CARD });
+        return error ? { error } : { setupIntent: { status: "Succeeded" } };
+      },
+      async confirmPayment(clientSecret: string, { paymentMethodData }: PaymentParams) {
+        const { paymentMethodId } = paymentMethodData;
+        const { error } = await confirm("confirm-payment", { clientSecret, paymentMethodId });
+        return error ? { error } : { paymentIntent: { status: "Succeeded" } };
+      },
+      async retrievePaymentIntent(clientSecret: string) {
+        const { error, status, ...money } = await ask("retrieve-payment", { clientSecret });
+        if (error) return { error };
+        const isTaken = status === "succeeded";
+        return {
+          paymentIntent: { ...money, status: isTaken ? "Succeeded" : "RequiresPaymentMethod" },
+        };
+      },
+    },
+  };
+};

@@ -1,0 +1,41 @@
+/** Whose servers the sandbox plays. */
+const played = /(^|\.)(tarvik\.example|googleapis\.com|pusher\.com)$/;
+
+const trackingPlan = {
+  integrations: {
+    "Segment.io": { apiKey: "key", unbundledIntegrations: [] },
+    Firebase: {},
+    AppsFlyer: { appsFlyerDevKey: "key" },
+    "Actions Amplitude": {},
+  },
+  plan: { track: { __default: { enabled: true } } },
+  edgeFunction: {},
+  middlewareSettings: {},
+  metrics: {},
+};
+
+/** The features that the sandbox plays a part in are on. */
+const features = Object.fromEntries(
+  ["enable-lockers", "pusher", "sendbird"].map((name) => [name, { key: "on", value: "on" }]),
+);
+
+/** What the outside services' own servers reply. Nobody else can be reached. */
+const replies: [address: RegExp, reply: unknown][] = [
+  [/\/projects\/[^/]+\/settings/, trackingPlan],
+  [/^https:\/\/(api|cdn)\.events\./, { success: true }],
+  [/^https:\/\/exp\.host\//, { data: { expoPushToken: "ExponentPushToken[phone]" } }],
+  [/configcat/, { p: { u: "https://cdn-global.configcat.com", r: 0, s: "salt" }, f: {}, s: [] }],
+  [/amplitude.*\/flags/, []],
+  [/amplitude/, features],
+];
+
+/** The reply of an outside service, or the address at which the sandbox plays it. */
+export function findServer(address: string, sandboxUrl: string) {
+  const reply = replies.find(([pattern]) => pattern.test(address))?.[1];
+  if (reply) return { reply };
+  const { hostname, protocol, pathname, search } = new URL(address);
+  if (!played.test(hostname)) throw new Error(`Nobody answers at ${hostname}`);
+  const url = new URL(pathname + search, sandboxUrl);
+  if (protocol.startsWith("ws")) url.protocol = "ws:";
+  return { url: url.href };
+}

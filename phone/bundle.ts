@@ -1,0 +1,52 @@
+import { execFileSync } from "node:child_process";
+import { readdirSync, readFileSync } from "node:fs";
+import { join } from "node:path";
+import { Script } from "node:vm";
+
+const root = join(__dirname, "..");
+const folder = process.env.APP_FOLDER || "build/phone";
+
+/** A release with a key for every outside service, so that each one's SDK starts. */
+const settings = {
+  EXPO_PUBLIC_ENVIRONMENT: "PRODUCTION",
+  EXPO_PUBLIC_AMPLITUDE_EXPERIMENT_KEY: "client-key",
+  EXPO_PUBLIC_APP_BUILD_PROJECT_ID: "00000000-0000-4000-8000-000000000001",
+  EXPO_PUBLIC_CONFIGCAT_KEY: `configcat-sdk-1/${"a".repeat(22)}/${"b".repeat(22)}`,
+  EXPO_PUBLIC_DATADOG_APPLICATION_ID: "application",
+  EXPO_PUBLIC_DATADOG_CLIENT_TOKEN: "pub-token",
+  EXPO_PUBLIC_FIREBASE_API_KEY: "key",
+  EXPO_PUBLIC_FIREBASE_APP_ID: "1:1:android:1",
+  EXPO_PUBLIC_FIREBASE_DATABASE_URL: "https://database.example",
+  EXPO_PUBLIC_FIREBASE_PROJECT_ID: "project",
+  EXPO_PUBLIC_FIREBASE_SENDER_ID: "1",
+  EXPO_PUBLIC_FIREBASE_STORAGE_BUCKET: "bucket",
+  EXPO_PUBLIC_GOOGLE_MAPS_ANDROID_KEY: "key",
+  EXPO_PUBLIC_GOOGLE_MAPS_KEY: "key",
+  EXPO_PUBLIC_GOOGLE_WEB_CLIENT_ID: "1-a.apps.googleusercontent.com",
+  EXPO_PUBLIC_INTERCOM_API_KEY: `android_sdk-${"a".repeat(40)}`,
+  EXPO_PUBLIC_INTERCOM_APP_ID: "messenger",
+  EXPO_PUBLIC_PUSHER_KEY: "key",
+  EXPO_PUBLIC_SEGMENT_KEY: "key",
+  EXPO_PUBLIC_SENDBIRD_APP_ID: "chat",
+  EXPO_PUBLIC_STRIPE_KEY: "pk_live_key",
+};
+
+/** Exports the Android release as plain scripts; the phone's own bytecode runs on phones only. */
+export default function buildBundle() {
+  if (process.env.APP_FOLDER) return;
+  const cli = join(root, "node_modules/expo/bin/cli");
+  const options = ["--platform", "android", "--no-bytecode", "--no-minify", "--output-dir", folder];
+  execFileSync(process.execPath, [cli, "export", ...options], {
+    cwd: root,
+    env: { ...process.env, ...settings, CI: "1", EXPO_OFFLINE: "1", EXPO_NO_TELEMETRY: "1" },
+    // Shown when it fails.
+    stdio: "pipe",
+  });
+}
+
+export function readBundle() {
+  const scripts = join(root, folder, "_expo/static/js/android");
+  const name = readdirSync(scripts).find((file) => file.endsWith(".js"));
+  if (!name) throw new Error(`No Android scripts in ${folder}`);
+  return new Script(readFileSync(join(scripts, name), "utf8"), { filename: "app.js" });
+}

@@ -1,0 +1,53 @@
+import type { Callback, Engine } from "./engine";
+import type { NativeCode } from "./nativeCode";
+
+/** What the members of native modules answer: functions, or the value itself. */
+export type Answers = Record<string, Record<string, unknown>>;
+
+export interface NativeCall {
+  module: string;
+  method: string;
+  args: unknown[];
+}
+
+/** Outlives the scripts' own objects, and leaves callbacks out. */
+const keep = (args: unknown[]) => JSON.parse(JSON.stringify(args)) as unknown[];
+
+/** Makes a member that the scripts can call. One that nobody answers does nothing. */
+export const createPlay =
+  (answers: Answers, engine: Engine, record: (call: NativeCall) => void) =>
+  (module: string, method: string, fallback?: () => unknown) =>
+    function (this: unknown, ...args: unknown[]) {
+      // React Native's own C++ gets views, which lead everywhere.
+      if (!module.endsWith("Cxx")) record({ module, method, args: keep(args) });
+      const answer = (answers[module]?.[method] ?? fallback) as Callback | undefined;
+      try {
+        return engine.lend(answer?.apply(this, engine.borrow(args)));
+      } catch (error) {
+        throw engine.lend(error);
+      }
+    };
+
+export type Play = ReturnType<typeof createPlay>;
+
+function exists({ methods, expoModules }: NativeCode, module: string, member: string) {
+  if (methods[module]) return member === "getConstants" || methods[module].has(member);
+  const expoModule = expoModules[module];
+  // React Native's own C++, which isn't read.
+  if (!expoModule) return true;
+  const [name, owner] = member.split(".").reverse();
+  const parts = owner
+    ? [expoModule.classes[owner]]
+    : [expoModule, ...Object.values(expoModule.views)];
+  return parts.some((part) => part && [...part.functions, ...part.asyncFunctions].includes(name!));
+}
+
+/** An answer to what the native code doesn't have would prove nothing. */
+export function checkAnswers(code: NativeCode, answers: Answers) {
+  for (const [module, members] of Object.entries(answers)) {
+    for (const [member, answer] of Object.entries(members)) {
+      if (typeof answer !== "function" || exists(code, module, member)) continue;
+      throw new Error(`The native code of ${module} has no ${member}`);
+    }
+  }
+}

@@ -1,0 +1,108 @@
+import { randomUUID } from "node:crypto";
+import type { Script } from "node:vm";
+
+import { answerAll } from "../answers";
+import type { Device } from "../answers/device";
+import { checkAnswers, createPlay, type Answers, type NativeCall } from "./answers";
+import { createEngine } from "./engine";
+import type { NativeCode } from "./nativeCode";
+import { createNativeModules } from "./nativeModules";
+import { createTimers } from "./timers";
+import { createViews } from "./views";
+import { createWorklets } from "./worklets";
+
+interface Options {
+  script: Script;
+  code: NativeCode;
+  device: Pick<Device, "storage" | "sandbox" | "link">;
+  /** What this journey answers in place of the usual. */
+  answers: Answers;
+}
+
+interface Emitter {
+  emit: (event: string, payload: unknown) => void;
+}
+
+interface Registry {
+  runApplication: (name: string, params: object) => void;
+}
+
+function mergeAnswers(usual: Answers, own: Answers) {
+  const names = new Set([...Object.keys(usual), ...Object.keys(own)]);
+  return Object.fromEntries([...names].map((name) => [name, { ...usual[name], ...own[name] }]));
+}
+
+/** Starts the app's scripts as the phone does, with everything native played. */
+export function runApp({ script, code, device, answers }: Options) {
+  const engine = createEngine();
+  const calls: NativeCall[] = [];
+  const faults: Error[] = [];
+  const record = (call: NativeCall) => void calls.push(call);
+  const reportCrash = (error: Error) => void faults.push(error);
+  const { guard, later, stopAll, globals: timerGlobals } = createTimers(reportCrash);
+
+  const callable = new Map<string, () => unknown>();
+  const emit = (event: string, payload: unknown) =>
+    guard(() => {
+      const emitter = callable.get("RCTDeviceEventEmitter")?.() as Emitter;
+      emitter.emit(event, engine.lend(payload));
+    });
+
+  const allAnswers = mergeAnswers(answerAll({ ...device, emit, reportCrash }), answers);
+  checkAnswers(code, allAnswers);
+  const play = createPlay(allAnswers, engine, record);
+  const modules = createNativeModules({ code, answers: allAnswers, engine, play });
+  const views = createViews({
+    later,
+    lend: engine.lend,
+    onCommand: (view, method, args) => record({ module: view.name, method, args }),
+  });
+
+  const { globals } = engine;
+  const nothing = () => engine.lend({});
+  Object.assign(globals, modules, timerGlobals, createWorklets(later), {
+    global: globals,
+    TextEncoder,
+    atob,
+    btoa,
+    HermesInternal: {
+      hasPromise: () => true,
+      useEngineQueue: () => true,
+      getRuntimeProperties: nothing,
+      enablePromiseRejectionTracker() {},
+    },
+    // A missing native method is a fault even where the app makes do with a warning.
+    nativeLoggingHook(text: string) {
+      if (text.includes("is not a function")) reportCrash(new Error(text));
+    },
+    nativeFabricUIManager: views.manager,
+    __nativeComponentRegistry__hasComponent: () => true,
+    RN$Bridgeless: true,
+    RN$registerCallableModule: (name: string, make: () => unknown) => callable.set(name, make),
+    RN$LegacyInterop_UIManager_getConstants: nothing,
+    RN$LegacyInterop_UIManager_getConstantsForViewManager: nothing,
+    RN$LegacyInterop_UIManager_getDefaultEventTypes: nothing,
+  });
+  Object.assign(modules.expo, {
+    uuidv4: randomUUID,
+    installOnUIRuntime() {},
+    reloadAppAsync: async () => record({ module: "expo", method: "reloadAppAsync", args: [] }),
+  });
+
+  guard(() => engine.run(script));
+  guard(() => {
+    const registry = globals.RN$AppRegistry as Registry;
+    registry.runApplication("main", { rootTag: 1, initialProps: {}, fabric: true });
+  });
+
+  return {
+    views,
+    calls,
+    faults,
+    emit,
+    /** Tells the listeners of one of Expo's modules. */
+    emitFrom: (module: string, event: string, payload: unknown) =>
+      guard(() => (modules.expo.modules as Record<string, Emitter>)[module]?.emit(event, payload)),
+    stop: stopAll,
+  };
+}

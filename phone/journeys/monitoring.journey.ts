@@ -1,0 +1,14 @@
+import { expect, test } from "../fixtures";
+
+test("monitoring learns of native crashes, and follows requests to the back end", async ({
+  phone,
+}) => {
+  phone.open();
+  const settings = () => phone.calls("DdSdk", "initialize")[0]?.[0];
+  await expect
+    .poll(settings)
+    .toMatchObject({ rumConfiguration: { nativeCrashReportEnabled: true } });
+  await phone.press("Book this store");
+  const headers = () => phone.calls("Networking", "sendRequest").flatMap((request) => request[3]);
+  await expect.poll(headers).toContainEqual(["x-datadog-trace-id", expect.any(String)]);
+});

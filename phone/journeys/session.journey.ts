@@ -1,0 +1,40 @@
+import { expect, test } from "../fixtures";
+
+test("a session outlives the app, and support knows who writes", async ({ phone, sandbox }) => {
+  phone.open("tarvik://s/login");
+  await phone.type("E-mail", "demo@tarvik.example");
+  await phone.press("Continue");
+  await phone.sees("Enter the confirmation code");
+  const [message] = await sandbox.outbox();
+  await phone.type("Enter the confirmation code", message?.code ?? "");
+  await phone.sees("Sign out");
+
+  phone.open("tarvik://s/settings");
+  await phone.sees("Sign out");
+  const users = () => phone.calls("IntercomModule", "loginUserWithUserAttributes");
+  await expect.poll(users).toMatchObject([[{ userId: "user_demo" }]]);
+  await phone.press("Support");
+  await expect.poll(() => phone.calls("IntercomModule", "presentIntercomSpace")).toHaveLength(1);
+});
+
+test("Google's sign-in works again after the scripts have restarted", async ({ phone }) => {
+  const unsigned = [{ alg: "none" }, { email: "robin@tarvik.example", given_name: "Robin" }]
+    .map((part) => Buffer.from(JSON.stringify(part)).toString("base64url"))
+    .join(".");
+  // The native half still has the app that the scripts made the last time.
+  const running = { appConfig: { name: "customer" }, options: {} };
+  phone.answer("NativeRNFBTurboApp", {
+    getConstants: () => ({ NATIVE_FIREBASE_APPS: [running], FIREBASE_RAW_JSON: "{}" }),
+    initializeApp: async () => {
+      throw new Error("An app named customer exists already");
+    },
+  });
+  phone.answer("RNGoogleSignin", { signIn: async () => ({ idToken: "google" }) });
+  phone.answer("NativeRNFBTurboAuth", {
+    signInWithCredential: async () => ({ user: { uid: "robin" }, additionalUserInfo: {} }),
+    getIdToken: async () => `${unsigned}.`,
+  });
+  phone.open("tarvik://s/login");
+  await phone.press("Sign in with Google");
+  await phone.sees("Sign out");
+});

@@ -1,0 +1,34 @@
+import { mkdirSync } from "node:fs";
+import { join } from "node:path";
+
+import { chromium } from "@playwright/test";
+
+import { drawMarker, drawPin } from "../packages/map/markerDrawing";
+
+/** Android's map takes pictures only: makes them from the drawings that browsers show. */
+const FOLDER = "packages/map/images";
+
+const drawings: [name: string, svg: string][] = [["pin", drawPin()]];
+for (const size of ["large", "medium", "small"] as const) {
+  drawings.push([size, drawMarker({ size })]);
+  drawings.push([`${size}Focused`, drawMarker({ size, isFocused: true })]);
+  drawings.push([`${size}Favorite`, drawMarker({ size, isFavorite: true })]);
+}
+
+async function main() {
+  mkdirSync(FOLDER, { recursive: true });
+  const browser = await chromium.launch({
+    executablePath: process.env.CHROMIUM_PATH || "/usr/bin/chromium",
+  });
+  const page = await browser.newPage({ deviceScaleFactor: 3 });
+  for (const [name, svg] of drawings) {
+    await page.setContent(
+      `<body style="margin:0">${svg.replace("<svg", '<svg style="display:block"')}`,
+    );
+    const path = join(FOLDER, `${name}@3x.png`);
+    await page.locator("svg").screenshot({ path, omitBackground: true });
+  }
+  await browser.close();
+}
+
+void main();

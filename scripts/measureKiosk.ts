@@ -1,0 +1,125 @@
+// A store's tablet in the built web app (dist/web, or APP_FOLDER), on a page that is never reloaded:
+// how long each press takes on a CPU slowed four times, whether fifty guests in a row leave
+// anything behind, and how often an idle day asks the back end.
+// npm run measure:kiosk
+import { chromium, type Page } from "@playwright/test";
+
+import { playGuests } from "../e2e/kioskGuests";
+import { bindTablet, TABLET } from "../e2e/kioskTablet";
+import { serveApp } from "../e2e/serveApp";
+import { startSandbox } from "../sandbox/testing";
+
+const GUESTS = 50;
+const PRESS_LIMIT_MS = 100;
+const REQUEST_LIMIT = 100;
+const MINUTE = 60_000;
+const DAY_MINUTES = 24 * 60;
+
+const presses: [press: string, shows: string][] = [
+  ["Start booking", "Are you a guest"],
+  ["I’m not a guest", "How many bags"],
+  ["Continue", "How long do you need"],
+  ["Continue", "Your booking"],
+  ["Continue", "What's your name"],
+  ["Back", "Your booking"],
+  ["Back", "How long do you need"],
+  ["Back", "How many bags"],
+];
+
+/** Milliseconds from the press to the end of the first frame with that text. */
+function timePress(page: Page, press: string, shows: string) {
+  return page.evaluate(
+    async ([name, text]) => {
+      const button = [...document.querySelectorAll<HTMLElement>("[role=button]")].find((each) =>
+        each.textContent?.startsWith(name),
+      );
+      if (!button) throw new Error(`Nothing to press: ${name}`);
+      const pressed = performance.now();
+      button.click();
+      while (!document.body.textContent?.includes(text)) {
+        await new Promise(requestAnimationFrame);
+        if (performance.now() - pressed > 10_000)
+          throw new Error(`"${name}" didn't show "${text}"`);
+      }
+      await new Promise((painted) => {
+        const { port1, port2 } = new MessageChannel();
+        port1.onmessage = painted;
+        requestAnimationFrame(() => port2.postMessage(undefined));
+      });
+      return performance.now() - pressed;
+    },
+    [press, shows] as const,
+  );
+}
+
+async function measure() {
+  const folder = process.env.APP_FOLDER || "dist/web";
+  let sandboxUrl = "";
+  const app = await serveApp(folder, () => sandboxUrl);
+  const sandbox = await startSandbox({ appUrl: app.url });
+  sandboxUrl = sandbox.url;
+  const browser = await chromium.launch({
+    executablePath: process.env.CHROMIUM_PATH || "/usr/bin/chromium",
+  });
+  const context = await browser.newContext({ ...TABLET, locale: "en-US" });
+  await bindTablet(context);
+  const openKiosk = async () => {
+    const page = await context.newPage();
+    await page.goto(`${app.url}/en/kiosk`);
+    await page.getByText("Start booking").waitFor();
+    return page;
+  };
+  let isFine = true;
+  const tell = (isGood: boolean, text: string) => {
+    isFine &&= isGood;
+    console.log(`${isGood ? "ok  " : "BAD "} ${text}`);
+  };
+
+  try {
+    const page = await openKiosk();
+    const devtools = await context.newCDPSession(page);
+    await page.waitForTimeout(2000);
+    await devtools.send("Emulation.setCPUThrottlingRate", { rate: 4 });
+    for (const [press, shows] of presses) {
+      const ms = Math.round(await timePress(page, press, shows));
+      tell(ms <= PRESS_LIMIT_MS, `${ms} ms from "${press}" to "${shows}"`);
+      await page.waitForTimeout(1500);
+    }
+    await devtools.send("Emulation.setCPUThrottlingRate", { rate: 1 });
+    await page.reload();
+
+    const memory: number[] = [];
+    let untouched = "";
+    await playGuests(page, GUESTS, async (tablet, guest) => {
+      untouched ||= JSON.stringify(tablet);
+      if (JSON.stringify(tablet) !== untouched) tell(false, `Guest ${guest} leaves a trace`);
+      if (guest !== 10 && guest !== GUESTS) return;
+      await devtools.send("HeapProfiler.collectGarbage");
+      const { usedSize } = await devtools.send("Runtime.getHeapUsage");
+      memory.push(usedSize / 1e6);
+      console.log(`     ${(usedSize / 1e6).toFixed(1)} MB in use after guest ${guest}`);
+    });
+    const [early = 0, late = 0] = memory;
+    tell(late < early * 1.1, `${GUESTS} guests: the memory in use stays`);
+    await page.close();
+
+    const idle = await context.newPage();
+    await idle.clock.install();
+    let requests = 0;
+    await idle.goto(`${app.url}/en/kiosk`);
+    await idle.getByText("Start booking").waitFor();
+    idle.on("request", () => requests++);
+    for (let minute = 0; minute < DAY_MINUTES; minute += 5) {
+      await idle.clock.runFor(5 * MINUTE);
+      await sandbox.control({ advanceMinutes: 5 });
+    }
+    tell(requests < REQUEST_LIMIT, `${requests} requests on an idle day`);
+  } finally {
+    await browser.close();
+    await sandbox.stop();
+    app.stop();
+  }
+  process.exitCode = isFine ? 0 : 1;
+}
+
+void measure();
