@@ -1,5 +1,5 @@
 import { useState } from "react";
-import { Pressable, type StyleProp, useWindowDimensions, View, type ViewStyle } from "react-native";
+import { Pressable, type StyleProp, View, type ViewStyle } from "react-native";
 import type { LucideIcon } from "lucide-react-native";
 import CalendarClock from "lucide-react-native/icons/calendar-clock";
 import Luggage from "lucide-react-native/icons/luggage";
@@ -8,27 +8,24 @@ import { ProductType } from "@/api/enums";
 import {
   getTotalProductAmount,
   getTranslatedProductAmount,
-  type ParsedStorageSpot,
+  type ProductLine,
   productsOfStore,
+  useBasket,
   useBasketBags,
   useBasketDates,
   useBasketProducts,
 } from "@/features/booking";
 import { getCheckInAndOutDatesText } from "@tarvik/utils/dateTexts";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
-import { lazyPart } from "@tarvik/rn-app/lazyPart";
-import { SlideIn, SlideInHeader } from "@tarvik/rn-components/SlideIn";
-import { Spinner } from "@tarvik/rn-components/Spinner";
+import { storeNow } from "@tarvik/opening-hours/storeNow";
 import { Label2 } from "@tarvik/rn-components/typography";
 import { theme } from "@tarvik/theme/theme";
 import { tw } from "@tarvik/theme/tw";
+import { useNow } from "@tarvik/utils/useNow";
 
-const BagsForm = lazyPart(async () => (await import("./BagsForm")).BagsForm, <Loading />);
-const DatesForm = lazyPart(async () => (await import("./DatesForm")).DatesForm, <Loading />);
-
-/** What limits the choice: its sizes, its hours, its clock. */
-export type StayStore = Pick<ParsedStorageSpot, "city" | "openingInfo"> &
-  Partial<Pick<ParsedStorageSpot, "products" | "currency" | "isLocker">>;
+import { EditBagsModal } from "./bags/EditBagsModal";
+import { DatesModal } from "./dates/DatesModal";
+import type { StayStore } from "./types";
 
 interface StayFieldsProps {
   store?: StayStore;
@@ -37,16 +34,32 @@ interface StayFieldsProps {
 
 /** How many bags and for how long; a tap changes either. */
 export function StayFields({ store, style }: StayFieldsProps) {
-  const { t } = useTranslation();
-  const { height } = useWindowDimensions();
+  const products = useBasketProducts();
   const bagsText = useBagsText(store);
   const { checkIn, checkOut } = useBasketDates();
+  // "Today" ends at midnight.
+  useNow();
   const [opened, setOpened] = useState<"bags" | "dates">();
   const close = () => setOpened(undefined);
-  const { checkInText, checkOutText } = getCheckInAndOutDatesText(checkIn, checkOut);
+
+  function saveBags(chosen: ProductLine[]) {
+    const isSame = chosen.every(
+      ({ type, quantity }) =>
+        quantity === (products.find((product) => product.type === type)?.quantity ?? 0),
+    );
+    // Saving what stands there already is no choice of one's own.
+    if (!isSame) useBasket.getState().updateProducts(chosen);
+    close();
+  }
+
+  const { checkInText, checkOutText } = getCheckInAndOutDatesText(
+    checkIn,
+    checkOut,
+    storeNow(store),
+  );
 
   return (
-    <View style={[tw`flex-row`, style]}>
+    <View style={[tw`flex-row flex-wrap`, style]}>
       <Field
         Icon={Luggage}
         // A locker's sizes are chosen on its own page.
@@ -58,28 +71,19 @@ export function StayFields({ store, style }: StayFieldsProps) {
       <Field
         Icon={CalendarClock}
         onPress={() => setOpened("dates")}
-        style={tw`flex-1`}
+        style={tw`min-w-40 flex-1`}
         testID="date-selector"
         text={`${checkInText.trim()} – ${checkOutText}`}
       />
-      <SlideIn
-        name="EditBagsModal"
+      <EditBagsModal
+        availableProducts={store?.products}
+        currency={store?.currency}
+        initialProducts={products}
         onDismiss={close}
-        style={{ maxHeight: height * 0.9 }}
+        onSave={saveBags}
         visible={opened === "bags"}
-      >
-        <SlideInHeader onDismiss={close} title={t("cmp.modals.searchInfoModal.bags.title")} />
-        <BagsForm onDone={close} store={store} />
-      </SlideIn>
-      <SlideIn
-        name="EditDatesModal"
-        onDismiss={close}
-        style={{ height: height * 0.92 }}
-        visible={opened === "dates"}
-      >
-        <SlideInHeader onDismiss={close} title={t("cmp.modals.searchInfoModal.dates.title")} />
-        <DatesForm onDone={close} store={store} />
-      </SlideIn>
+      />
+      <DatesModal onDismiss={close} store={store} visible={opened === "dates"} />
     </View>
   );
 }
@@ -95,14 +99,6 @@ function useBagsText(store: StayStore | undefined) {
   }
   const count = getTotalProductAmount(products) || bags;
   return t("screen.search.searchFilter.bagCount", { count });
-}
-
-function Loading() {
-  return (
-    <View style={tw`h-72 items-center justify-center`}>
-      <Spinner />
-    </View>
-  );
 }
 
 interface FieldProps {

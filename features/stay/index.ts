@@ -1,4 +1,12 @@
+export { EditBagsModal } from "./bags/EditBagsModal";
+export { getProductRouteParams } from "./bags/getProductRouteParams";
+export { DatesModal } from "./dates/DatesModal";
+export { DurationModalProvider } from "./duration/DurationModalProvider";
+export { useDurationModalContext } from "./duration/durationModalContext";
+export { useDurationPicker, useDurationPickerFromContexts } from "./duration/useDurationPicker";
+export { DatesSelector, DurationModal, FormDuration } from "./lazyParts";
 export { settleAtStore } from "./settleAtStore";
-export { StayFields, type StayStore } from "./StayFields";
+export { StayFields } from "./StayFields";
+export type { StayDates, StayStore } from "./types";
 export { useStayParams } from "./useStayParams";
 export { useStoreHours } from "./useStoreHours";

@@ -1,12 +1,12 @@
 import { act, fireEvent, render, screen } from "@testing-library/react-native";
 
-import { useSearchedPlace } from "@/features/booking";
+import { useBasket, useSearchedPlace } from "@/features/booking";
 import { AuthContext } from "@tarvik/auth/useAuth";
 import { IcuTranslatorProvider } from "@tarvik/i18n/icuTranslator";
 import { AppRoute } from "@tarvik/navigation/appRoute";
 import { queryCacheClient } from "@tarvik/query-cache/queryCacheClient";
 import { QueryCacheProvider } from "@tarvik/query-cache/QueryCacheProvider";
-import { Settings } from "@tarvik/utils/dateTime";
+import { DateTime, Settings } from "@tarvik/utils/dateTime";
 
 import { StoreScreen } from "./StoreScreen";
 
@@ -68,6 +68,7 @@ beforeEach(() => {
     GetStorageSpot: () => Response.json({ data: { store } }),
     GeneratePriceQuote: () => Response.json({ data: { generateStoragePriceQuote: quote } }),
     NearbyStorageSpots: () => Response.json({ data: { stores: { edges: [] } } }),
+    Reviews: () => Response.json({ data: { reviews: { edges: [], pageInfo: {} } } }),
   };
   request.mockReset().mockImplementation(async (url) => {
     const name = new URL(String(url)).searchParams.get("operationName") ?? "";
@@ -88,6 +89,12 @@ function showAt(time: string) {
     </IcuTranslatorProvider>,
   );
 }
+
+/** The variables of all requests for an operation. */
+const askedOf = (operation: string) =>
+  request.mock.calls
+    .filter(([url]) => String(url).includes(`operationName=${operation}`))
+    .map(([, init]) => JSON.parse(String(init?.body)).variables);
 
 test("shows the store and its price, and leads to the checkout", async () => {
   showAt("2026-05-05T11:04:00Z");
@@ -111,11 +118,8 @@ test("asks once, for the bags of the link, though the place becomes known later"
   const coordinates = { latitude: 51.505, longitude: 0 };
   act(() => useSearchedPlace.setState({ isInitial: false, coordinates }));
   expect(await screen.findByText("9 min")).toBeVisible();
-  const asked = request.mock.calls.map(([, init]) => JSON.parse(String(init?.body)).variables);
-  expect(asked).toEqual([
-    expect.objectContaining({ filter: expect.objectContaining({ bags: 3 }) }),
-    expect.objectContaining({ bags: 3 }),
-  ]);
+  expect(askedOf("GetStorageSpot")).toMatchObject([{ filter: { bags: 3 } }]);
+  expect(askedOf("GeneratePriceQuote")).toMatchObject([{ bags: 3 }]);
   mockParams.bags = 2;
   act(() => useSearchedPlace.setState({ isInitial: true }));
 });
@@ -123,10 +127,9 @@ test("asks once, for the bags of the link, though the place becomes known later"
 test("after closing time the price is that of the next day", async () => {
   showAt("2026-05-05T21:04:00Z");
   expect(await screen.findByText("£12.80")).toBeVisible();
-  const asked = request.mock.calls
-    .filter(([url]) => String(url).includes("GeneratePriceQuote"))
-    .map(([, init]) => JSON.parse(String(init?.body)).variables.checkInDateNaive);
-  expect(asked).toEqual(["2026-05-06T09:00:00"]);
+  expect(askedOf("GeneratePriceQuote")).toMatchObject([
+    { checkInDateNaive: "2026-05-06T09:00:00" },
+  ]);
 });
 
 test("where it is later than on the traveller's clock, the stay still has its usual length", async () => {
@@ -153,4 +156,45 @@ test("a store that doesn't load can be asked for again", async () => {
   replies.GetStorageSpot = reply;
   fireEvent.press(retry);
   expect(await screen.findByText("King's Cross Storage Spot")).toBeVisible();
+});
+
+test("chosen dates are judged by the store's hours, not by whether it is open now", async () => {
+  replies.GetStorageSpot = () =>
+    Response.json({ data: { store: { ...store, displayStatus: "CLOSED" } } });
+  showAt("2026-05-05T21:04:00Z");
+  expect(await screen.findAllByText(/Closed/)).not.toHaveLength(0);
+  const stay = (from: string, to: string) => ({
+    checkIn: DateTime.fromISO(`2026-05-06T${from}`),
+    checkOut: DateTime.fromISO(`2026-05-06T${to}`),
+  });
+
+  act(() => useBasket.getState().updateDates(stay("13:00", "17:00")));
+  expect(await screen.findByText(/9:00 AM - 6:00 PM Wed, 5\/6/)).toBeVisible();
+  act(() => useBasket.getState().updateDates(stay("13:00", "19:00")));
+  expect(await screen.findByText(/Closed May 6, 7:00 PM/)).toBeVisible();
+});
+
+test("reviews that don't come can be asked for again, and each shows in the language it has", async () => {
+  const node = { id: "R1", rating: 5, completedAt: "2026-04-01T10:00:00Z" };
+  const edges = [{ node: { ...node, feedback: "Sehr nett", translatedFeedback: "Very kind" } }];
+  const reviews = { edges, pageInfo: { hasNextPage: false } };
+  replies.Reviews = () => Response.json({ errors: [{ message: "unknown" }] });
+  showAt("2026-05-05T11:04:00Z");
+  const retry = await screen.findByText("Try again", {}, { timeout: 4000 });
+  replies.Reviews = () => Response.json({ data: { reviews } });
+  fireEvent.press(retry);
+  expect(await screen.findByText("Very kind")).toBeVisible();
+  fireEvent.press(screen.getByText("Show original"));
+  expect(screen.getByText("Sehr nett")).toBeVisible();
+  expect(screen.getByText("Anonymous")).toBeVisible();
+});
+
+test("a store that nobody has rated or priced promises neither", async () => {
+  const unknown = { ...store, rating: null, reviewCount: 0, lowestPrice: null };
+  replies.GetStorageSpot = () => Response.json({ data: { store: unknown } });
+  replies.GeneratePriceQuote = () => Response.json({ errors: [{ message: "unknown" }] });
+  showAt("2026-05-05T11:04:00Z");
+  expect(await screen.findByText("This store is new on Tarvik.")).toBeVisible();
+  expect(screen.getByText("Enjoy 10% off when storing at a new Tarvik location")).toBeVisible();
+  expect(screen.queryByText(/0\.00/)).toBeNull();
 });

@@ -1,4 +1,4 @@
-import { useEffect } from "react";
+import { useEffect, useRef, useState } from "react";
 import { ScrollView, View } from "react-native";
 import { useSafeAreaInsets } from "react-native-safe-area-context";
 import ArrowLeft from "lucide-react-native/icons/arrow-left";
@@ -11,6 +11,9 @@ import {
   trackStoreViewed,
   useStorageSpot,
 } from "@/features/booking";
+import { useStayParams, useStoreHours } from "@/features/stay";
+import { AppRoute } from "@tarvik/navigation/appRoute";
+import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
 import { useRouteParams } from "@tarvik/navigation/useRouteParams";
 import { useFailedQuery } from "@tarvik/query-cache/useFailedQuery";
 import { LoadFailed } from "@tarvik/rn-app/LoadFailed";
@@ -18,9 +21,12 @@ import { FAB } from "@tarvik/rn-components/FAB";
 import { useControlLabels } from "@tarvik/rn-components/useControlLabels";
 import { tw } from "@tarvik/theme/tw";
 
-import { BookBar } from "./BookBar";
-import { StoreDetails, StoreDetailsSkeleton } from "./StoreDetails";
-import { useStoreHours } from "@/features/stay";
+import { BookBar, BookBarSkeleton } from "./book/BookBar";
+import { FavoriteStore } from "./details/FavoriteStore";
+import { ShareStore } from "./details/ShareStore";
+import { StoreDetails, StoreDetailsSkeleton } from "./details/StoreDetails";
+import { MAP_HEIGHT } from "./details/StoreMap";
+import { TOP_BAR_HEIGHT } from "./details/topBar";
 import { useBackToSearch } from "./useBackToSearch";
 
 /** One place that keeps bags, and the way to book it. */
@@ -40,6 +46,11 @@ function Page() {
   const store = useStorageSpot();
   const { hasFailed, retry } = useFailedQuery("GetStorageSpot");
   const isWithinHours = useStoreHours(store);
+  const scrollViewRef = useRef<ScrollView>(null);
+  const [isPastMap, setIsPastMap] = useState(false);
+  const navigation = useMainNavigation();
+  const getStayParams = useStayParams();
+  const goBack = useBackToSearch();
 
   useEffect(() => {
     if (!store?.id) return;
@@ -55,36 +66,85 @@ function Page() {
 
   return (
     <View style={tw`flex-1 bg-white`}>
-      <ScrollView style={tw`flex-1`}>
+      <ScrollView
+        nestedScrollEnabled
+        onScroll={({ nativeEvent }) => setIsPastMap(nativeEvent.contentOffset.y > MAP_HEIGHT / 2)}
+        overScrollMode="never"
+        ref={scrollViewRef}
+        scrollEventThrottle={50}
+        showsVerticalScrollIndicator={false}
+        style={tw`flex-1`}
+      >
         <View style={tw`w-full max-w-[512px] self-center`}>
           {store ? (
-            <StoreDetails store={store} />
+            <StoreDetails
+              scrollViewRef={scrollViewRef}
+              store={store}
+              withMap
+              withStoreSuggestions
+            />
           ) : hasFailed ? (
             <View style={tw`pt-24`}>
               <LoadFailed onRetry={() => void retry()} />
             </View>
           ) : (
-            <StoreDetailsSkeleton />
+            <StoreDetailsSkeleton withMap />
           )}
         </View>
       </ScrollView>
-      <BackButton />
-      {store && isWithinHours && <BookBar store={store} />}
+      <TopBar isFilled={isPastMap} onPressBack={goBack} />
+      {store && isWithinHours ? (
+        <BookBar
+          onPressBook={() =>
+            navigation.navigate(
+              store.isLocker ? AppRoute.Location_Lockers : AppRoute.Checkout,
+              getStayParams(),
+            )
+          }
+          onPressOthers={goBack}
+          store={store}
+        />
+      ) : (
+        !hasFailed && <BookBarSkeleton />
+      )}
     </View>
   );
 }
 
-function BackButton() {
+interface TopBarProps {
+  onPressBack: () => void;
+  /** The page's text passes under the buttons, no longer its map. */
+  isFilled: boolean;
+}
+
+/** Over the map, and in reach wherever the page has been scrolled to. */
+function TopBar({ onPressBack, isFilled }: TopBarProps) {
   const { top } = useSafeAreaInsets();
   const labels = useControlLabels();
-  const goBack = useBackToSearch();
+  const store = useStorageSpot();
   return (
-    <FAB
-      accessibilityLabel={labels.back}
-      onPress={goBack}
-      viewStyle={[tw`absolute left-5`, { top: top + 16 }]}
+    <View
+      pointerEvents="box-none"
+      style={[
+        tw`absolute inset-x-0 top-0 ${isFilled ? "bg-white shadow" : ""}`,
+        { height: top + TOP_BAR_HEIGHT, paddingTop: top },
+      ]}
     >
-      <ArrowLeft />
-    </FAB>
+      <View
+        pointerEvents="box-none"
+        style={tw`w-full max-w-[512px] grow flex-row items-center gap-3 self-center px-5`}
+      >
+        <FAB accessibilityLabel={labels.back} onPress={onPressBack}>
+          <ArrowLeft />
+        </FAB>
+        <View pointerEvents="none" style={tw`grow`} />
+        {store && (
+          <>
+            <FavoriteStore storeId={store.id} />
+            <ShareStore storeId={store.id} storeName={store.nickname ?? ""} />
+          </>
+        )}
+      </View>
+    </View>
   );
 }

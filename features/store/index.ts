@@ -1,2 +1,23 @@
+export { StorePrice } from "./cards/StorePrice";
+export { useHolidayInfoMessage } from "./hours/useHolidayInfoMessage";
+export { useStayOpening } from "./hours/useStayOpening";
+export {
+  CancellationPolicyModal,
+  HowItWorksModal,
+  preloadStoreSheet,
+  PromotionBanner,
+  StoreCard,
+  StoreCardSecondary,
+  StoreCardSkeleton,
+  StoreDetails,
+  StoreDetailsSkeleton,
+  StoreList,
+  StoreOpeningHoursAccordion,
+  StoreSelector,
+  StoreSheetContent,
+  TarvikShieldModal,
+} from "./lazyParts";
+export { StoreRating } from "./reviews/StoreRating";
+export { useStoreReviewCount } from "./reviews/useStoreReviewCount";
 export { StoreFacts } from "./StoreFacts";
 export { StorePicture } from "./StorePicture";

@@ -48,6 +48,7 @@ export const DEFAULT_config: AppConfig = {
   },
   cardService: { url: undefined },
   apis: { tarvik: process.env.EXPO_PUBLIC_PREVIEW_API_URL || `https://api.preview.${webDomain}` },
+  shortLinks: { url: `https://${process.env.EXPO_PUBLIC_SHORT_LINK_HOST || `go.${webDomain}`}` },
   apps: {
     customer: previewWebApp,
     marketing: previewWebApp,
@@ -65,6 +66,7 @@ export const DEFAULT_config: AppConfig = {
     appId: process.env.EXPO_PUBLIC_INTERCOM_TEST_APP_ID ?? "",
     apiKey: process.env.EXPO_PUBLIC_INTERCOM_TEST_API_KEY ?? "",
   },
+  helpArticles: { sharedBooking: process.env.EXPO_PUBLIC_SHARED_BOOKING_ARTICLE_ID ?? "" },
   datadog: {
     clientToken: process.env.EXPO_PUBLIC_DATADOG_CLIENT_TOKEN ?? "",
     applicationId: process.env.EXPO_PUBLIC_DATADOG_APPLICATION_ID ?? "",
@@ -118,6 +120,7 @@ export const DEFAULT_config: AppConfig = {
     USD: process.env.EXPO_PUBLIC_STRIPE_TERMINAL_TEST_USD ?? "",
     EUR: process.env.EXPO_PUBLIC_STRIPE_TERMINAL_TEST_EUR ?? "",
   },
+  kioskAccessCode: process.env.EXPO_PUBLIC_KIOSK_SETTINGS_ACCESS_CODE ?? "",
 };
 
 /** Empty without a programme address, so that nothing is reported. */

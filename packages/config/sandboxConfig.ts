@@ -1,7 +1,10 @@
 import Constants from "expo-constants";
 
+import { CommonFeatureFlag } from "@tarvik/flags/commonFeatureFlag";
+
 import { DEFAULT_config } from "./baseConfig";
 import { Feature } from "./keys";
+import { SANDBOX_KIOSK_CODE } from "./sandboxKioskCode";
 import type { AppConfig } from "./types";
 
 declare global {
@@ -20,6 +23,7 @@ export function sandboxConfig(address: string | undefined): AppConfig {
     pictures: { url: `${url}/pictures` },
     cardService: { url: `${url}/card-service` },
     apis: { tarvik: url },
+    shortLinks: { url },
     apps: { customer: url, marketing: url, partner: url, packages: url },
     // In a browser events are only recorded for the development page; a phone would send them.
     segment: {
@@ -29,9 +33,12 @@ export function sandboxConfig(address: string | undefined): AppConfig {
     featureFlags: {
       sdkKey: "",
       isAutoExposureTrackingEnabled: false,
-      variants: { [Feature.Pusher]: "on", [Feature.Sendbird]: "on", [Feature.Lockers]: "on" },
+      variants: { [Feature.Pusher]: "on", [Feature.Lockers]: "on" },
     },
     pusher: { appKey: "sandbox", cluster: "", url },
+    configCat: { key: "", flagOverrides: { [CommonFeatureFlag.DirectPaymentsEnabled]: true } },
+    stripeTerminalLocations: { USD: "sandbox", EUR: "sandbox" },
+    kioskAccessCode: DEFAULT_config.kioskAccessCode || SANDBOX_KIOSK_CODE,
   };
 }
 

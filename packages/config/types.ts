@@ -74,9 +74,13 @@ export interface AppConfig {
   /** Stands in for the card-payment service where its SDK can't run; absent when the real one is used. */
   cardService: { url: string | undefined };
   apis: { tarvik: string };
+  /** Branded addresses that open the app, or the web app where it isn't installed. */
+  shortLinks: { url: string };
   apps: { customer: string; marketing: string; partner: string; packages: string };
   payment: PaymentConfig;
   intercom: { appId: string; apiKey: string };
+  /** Ids of the support messenger's articles; without one its help centre opens. */
+  helpArticles: { sharedBooking: string };
   datadog: DatadogConfig;
   segment: SegmentConfig;
   sendbird: { appId: string };
@@ -103,5 +107,8 @@ export interface AppConfig {
     serverUrl?: string;
     flagsServerUrl?: string;
   };
+  /** Where a store's card reader stands, for the card service: by the store's currency. */
   stripeTerminalLocations: { USD: string; EUR: string };
+  /** Six digits that lead staff into a tablet's settings; without them nobody gets there. */
+  kioskAccessCode: string;
 }

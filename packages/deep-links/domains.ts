@@ -1,7 +1,7 @@
-import { webDomain } from "@tarvik/config/baseConfig";
+import { DEFAULT_config } from "@tarvik/config/baseConfig";
 
 /** The branded host of all short links. */
-export const DEFAULT_APPSFLYER_HOST = process.env.EXPO_PUBLIC_SHORT_LINK_HOST || `go.${webDomain}`;
+export const DEFAULT_APPSFLYER_HOST = new URL(DEFAULT_config.shortLinks.url).host;
 
 export const APPSFLYER_BRANDED_DOMAINS = [DEFAULT_APPSFLYER_HOST];
 

@@ -8,4 +8,5 @@ export {
 export * from "./domains";
 export { generateDeepLink, OpenAppStore } from "./generateDeepLink";
 export { getReferralLink } from "./getReferralLink";
+export { getStoreLink } from "./getStoreLink";
 export type { FoundLink } from "./types";

@@ -45,6 +45,11 @@ export function sanitizedStripeAmount(amount: number, currency: string = DEFAULT
     : amount;
 }
 
+/** The card service's smallest unit to the back end's hundredths. */
+export function toHundredths(amount: number, currency: string): number {
+  return ZERO_DECIMAL_CURRENCIES.includes(currency.toUpperCase()) ? stripeAmount(amount) : amount;
+}
+
 export function applyExchangeRate(amount: number, rate: number): number {
   return Math.round(amount * rate);
 }

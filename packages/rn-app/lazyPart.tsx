@@ -24,6 +24,8 @@ async function patiently<Value>(load: () => Promise<Value>): Promise<Value> {
 export function lazyPart<Props extends object>(
   load: () => Promise<ComponentType<Props>>,
   loading: ReactNode = null,
+  /** For mere decoration, which nobody would ask for again. */
+  failed?: ReactNode,
 ) {
   let Loaded: ComponentType<Props> | undefined;
 
@@ -48,6 +50,7 @@ export function lazyPart<Props extends object>(
     }, [isAwaited]);
 
     if (Part) return <Part {...props} />;
-    return hasFailed ? <LoadFailed onRetry={() => setHasFailed(false)} /> : loading;
+    if (!hasFailed) return loading;
+    return failed === undefined ? <LoadFailed onRetry={() => setHasFailed(false)} /> : failed;
   };
 }

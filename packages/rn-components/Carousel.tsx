@@ -12,7 +12,7 @@ export interface CarouselProps<Item> {
   renderItem: (item: Item, index: number) => ReactNode;
   width: number;
   height?: number;
-  /** The page to start on. */
+  /** The page to start on, and to go to when it changes. */
   defaultIndex?: number;
   /** The page on which a swipe has come to rest. */
   onSnapToItem?: (index: number) => void;
@@ -32,6 +32,11 @@ export function Carousel<Item>({
 }: CarouselProps<Item>) {
   const scroller = useRef<ScrollView>(null);
   const [page, setPage] = useState(defaultIndex);
+  const [given, setGiven] = useState(defaultIndex);
+  if (given !== defaultIndex) {
+    setGiven(defaultIndex);
+    setPage(defaultIndex);
+  }
   const rest = useRef<ReturnType<typeof setTimeout>>(undefined);
 
   const shownPage = useRef(page);
@@ -42,7 +47,7 @@ export function Carousel<Item>({
   // A new width moves every page: stay on the one in view.
   useEffect(() => {
     scroller.current?.scrollTo({ x: shownPage.current * width, animated: false });
-  }, [width]);
+  }, [width, defaultIndex]);
   useEffect(() => () => clearTimeout(rest.current), []);
 
   const settle = (offset: number) => {

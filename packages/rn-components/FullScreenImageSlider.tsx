@@ -25,8 +25,10 @@ export interface FullScreenImageSliderProps {
 }
 
 export function FullScreenImageSlider({ visible, onClose, ...props }: FullScreenImageSliderProps) {
+  const labels = useControlLabels();
   return (
     <Modal
+      accessibilityLabel={labels.pictures}
       name="FullscreenPicturesCarousel"
       visible={visible}
       onDismiss={onClose}

@@ -8,6 +8,8 @@ test("closing the full-screen pictures is no press on them", () => {
   const onPress = jest.fn();
   render(<ImageSlider images={[{ src: "a.png" }]} allowFullScreen onPress={onPress} />);
   fireEvent.press(screen.getByRole("button", { name: "1 / 1" }));
+  // It stays, as the focus comes back to it.
+  expect(screen.getByRole("button", { name: "1 / 1" })).toBeTruthy();
   fireEvent.press(screen.getByRole("button", { name: "Close" }));
   act(() => jest.runOnlyPendingTimers());
   expect(screen.queryByRole("button", { name: "Close" })).toBeNull();

@@ -75,23 +75,23 @@ export function ImageSlider({
       onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
       style={tw`h-full w-full flex-1`}
     >
-      {!fullScreen &&
-        (images.length === 1 ? (
-          <View style={tw`h-full w-full`}>{drawSlide(first, 0)}</View>
-        ) : (
-          <Carousel
-            key={images.length}
-            data={images}
-            renderItem={drawSlide}
-            width={width}
-            height={height}
-            defaultIndex={index}
-            onSnapToItem={(next) => {
-              setPage(next);
-              onSlide?.(next);
-            }}
-          />
-        ))}
+      {/* Stays under the full-screen pictures: the focus comes back to it. */}
+      {images.length === 1 ? (
+        <View style={tw`h-full w-full`}>{drawSlide(first, 0)}</View>
+      ) : (
+        <Carousel
+          key={images.length}
+          data={images}
+          renderItem={drawSlide}
+          width={width}
+          height={height}
+          defaultIndex={index}
+          onSnapToItem={(next) => {
+            setPage(next);
+            onSlide?.(next);
+          }}
+        />
+      )}
       <View
         pointerEvents="none"
         style={tw`absolute bottom-2 right-2 flex flex-row items-center rounded bg-white p-1`}

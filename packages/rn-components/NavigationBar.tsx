@@ -47,7 +47,7 @@ export interface NavigationBarLinkProps {
 
 export function NavigationBarLink({ text, onPress, active, icon, style }: NavigationBarLinkProps) {
   return (
-    <View style={tw`mx-6`}>
+    <View style={tw`mx-3 xl:mx-6`}>
       {icon}
       <Text
         accessibilityRole="link"

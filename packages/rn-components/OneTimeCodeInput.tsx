@@ -20,8 +20,12 @@ const CELL_SIZE = 48;
 const CELL_GAP = 8;
 const BLINK_MS = 500;
 
-/** What is left of typed, pasted or filled-in text: people copy the whole message, too. */
-const digitsOf = (text: string, length: number) => text.replace(/\D/g, "").slice(0, length);
+/**
+ * What is left of typed, pasted or filled-in text: people copy the whole message, too, and East
+ * Asian keyboards write wide digits.
+ */
+const digitsOf = (text: string, length: number) =>
+  text.normalize("NFKC").replace(/\D/g, "").slice(0, length);
 
 /** A row of cells for a short numeric code. */
 export function OneTimeCodeInput({

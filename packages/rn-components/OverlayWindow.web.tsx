@@ -53,7 +53,14 @@ const windowStyle = {
   outlineStyle: "none",
 } as unknown as { position: "absolute" };
 
-function BrowserWindow({ active, name, onRequestClose, testID, children }: OverlayWindowProps) {
+function BrowserWindow({
+  active,
+  name,
+  accessibilityLabel = name,
+  onRequestClose,
+  testID,
+  children,
+}: OverlayWindowProps) {
   const window = useRef<View>(null);
   // Read before the content mounts, since a field in it may take the focus at once.
   const [openedFrom] = useState(() => document.activeElement);
@@ -67,7 +74,7 @@ function BrowserWindow({ active, name, onRequestClose, testID, children }: Overl
     if (!active) return;
     const node = window.current as unknown as HTMLElement;
     const heading = node.querySelector("h1,h2,h3,h4,h5,h6,[role=heading]")?.textContent;
-    node.setAttribute("aria-label", heading || name || "");
+    node.setAttribute("aria-label", heading || accessibilityLabel || "");
     const close = openWindow({
       node,
       close: () => requestClose.current?.({} as Parameters<NonNullable<typeof onRequestClose>>[0]),
@@ -85,7 +92,7 @@ function BrowserWindow({ active, name, onRequestClose, testID, children }: Overl
         if (openedFrom instanceof HTMLElement) openedFrom.focus({ preventScroll: true });
       });
     };
-  }, [active, name, openedFrom]);
+  }, [active, accessibilityLabel, openedFrom]);
 
   return (
     <View

@@ -22,11 +22,14 @@ describe("one-time code", () => {
     return { onCompleted, type: (text: string) => fireEvent.changeText(field, text), field };
   };
 
-  it.each(["12345", "123 45", "Your Tarvik code is 12345."])("takes %s in one step", (text) => {
-    const { onCompleted, type } = setup();
-    type(text);
-    expect(onCompleted.mock.calls).toEqual([["12345"]]);
-  });
+  it.each(["12345", "123 45", "１２３４５", "Your Tarvik code is 12345."])(
+    "takes %s in one step",
+    (text) => {
+      const { onCompleted, type } = setup();
+      type(text);
+      expect(onCompleted.mock.calls).toEqual([["12345"]]);
+    },
+  );
 
   it("reports the code again when its last digit is typed again", () => {
     const { onCompleted, type } = setup({ initialValue: "12345" });

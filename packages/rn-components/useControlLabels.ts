@@ -14,6 +14,9 @@ export function useControlLabels() {
     get oneTimeCode() {
       return tApp("cmp.controls.oneTimeCode");
     },
+    get pictures() {
+      return tApp("cmp.controls.pictures");
+    },
     get resize() {
       return tApp("cmp.controls.resize");
     },

@@ -2,6 +2,7 @@ import { Datadog } from "@tarvik/datadog/datadog";
 import { createWithEqualityFn, type UseBoundStoreWithEqualityFn } from "zustand/traditional";
 import type { StoreApi } from "zustand/vanilla";
 
+import { onWriteElsewhere } from "./otherTabs";
 import { Persistency } from "./persistency";
 
 type FieldHooks<State> = {
@@ -52,6 +53,17 @@ async function keepOnDevice<State extends object>(store: StoreApi<State>, key: s
   store.subscribe(() => {
     if (isRestored) write();
   });
+
+  // Else the next write would undo what was done in another tab.
+  onWriteElsewhere(key, () => {
+    if (isRestored) void readAgain().catch((error) => Datadog.addError(error, { store: key }));
+  });
+  async function readAgain() {
+    const kept: unknown = JSON.parse((await Persistency.getItem(key)) ?? "{}");
+    isRestored = false;
+    store.setState({ ...(dataOf(initial) as Partial<State>), ...(kept as Partial<State>) });
+    isRestored = true;
+  }
 
   try {
     const kept: unknown = JSON.parse((await Persistency.getItem(key)) ?? "{}");

@@ -38,6 +38,13 @@ test("a missing cookie is null, an unreadable one fails", async () => {
   await expect(Persistency.getCookie("coupon")).rejects.toThrow(SyntaxError);
 });
 
+test("a clean-up keeps what no customer can do without", async () => {
+  const kept = ["reservation_nonces", "unfinished_bookings", "messenger_device_id"];
+  for (const key of [...kept, "AUTH_TOKEN_KEY", "useSearch"]) await Persistency.setItem(key, "{}");
+  await Persistency.cleanUp(["useSearch"]);
+  expect((await Persistency.getAllKeys()).sort()).toEqual([...kept, "useSearch"].sort());
+});
+
 test("clear spares the named keys only", async () => {
   await Persistency.setItem("useKioskStore", "{}");
   await Persistency.setItem("AUTH_TOKEN_KEY", "secret");

@@ -1,15 +1,11 @@
 import AsyncStorage from "@react-native-async-storage/async-storage";
 
+import { KEPT_KEYS, SECRET_KEYS } from "./entries";
 import { PersistencyKeys } from "./persistencyKeys";
 import { secretStore } from "./sdk";
 
 export { PersistencyKeys };
 
-const SECRET_KEYS: string[] = [
-  PersistencyKeys.AUTH_TOKEN_KEY,
-  "reservation_nonces",
-  "unfinished_bookings",
-];
 const storeOf = (key: string) => (SECRET_KEYS.includes(key) ? secretStore : AsyncStorage);
 
 interface CookieAddress {
@@ -69,6 +65,11 @@ export const Persistency = {
     const secrets = keys.filter((key) => SECRET_KEYS.includes(key));
     await AsyncStorage.multiRemove(keys.filter((key) => !secrets.includes(key)));
     await Promise.all(secrets.map((key) => secretStore.removeItem(key)));
+  },
+
+  /** After a crash: what may have caused it goes, what a customer can't do without stays. */
+  cleanUp(exceptKeys: string[] = []) {
+    return Persistency.clear([...KEPT_KEYS, ...exceptKeys]);
   },
 
   async clear(exceptKeys: string[] = []) {

@@ -1,12 +1,12 @@
 import { icuTranslator } from "@tarvik/i18n/icuTranslator";
-import { getDaysOpeningHours } from "@tarvik/opening-hours/openingHours";
+import { getDaysOpeningHours, isOpenAtTime } from "@tarvik/opening-hours/openingHours";
 import type { OpeningInfo } from "@tarvik/opening-hours/openingInfo";
 import { OpeningStatus } from "@tarvik/opening-hours/openingStatus";
 import type { DayOpeningHour } from "@tarvik/opening-hours/types";
 import { theme } from "@tarvik/theme/theme";
 import { type DateTime, parseTime, toShortTimeFormat } from "@tarvik/utils/dateTime";
 
-import { formatDateTimeString, getDate, isTodayOnDevice } from "@tarvik/utils/dateTexts";
+import { formatDateTimeString, getDate, isStoreToday } from "@tarvik/utils/dateTexts";
 
 interface OpeningText {
   text: string;
@@ -14,7 +14,8 @@ interface OpeningText {
   color: string;
 }
 
-function toHoursText({ closed, openTime, closeTime }: DayOpeningHour, date: DateTime) {
+/** "9:00 AM - 1:00 PM"; nothing when the times can't be read. */
+export function toHoursText({ closed, openTime, closeTime }: DayOpeningHour, date: DateTime) {
   if (closed) return icuTranslator.t("store:cmp.openingHoursDay.isClosedText");
   if (openTime === closeTime) return icuTranslator.t("store:cmp.openingHoursDay.is24HoursText");
   const open = parseTime(openTime, date);
@@ -35,29 +36,39 @@ export function getHoursText(openingInfo: Partial<OpeningInfo>, date: DateTime) 
     .join(", ");
 }
 
+interface StayContext {
+  /** What the store's clock shows. */
+  now: DateTime;
+  hasChosenDates: boolean;
+  /** The back end was asked about this moment, not about the stay. */
+  isStatusOfNow?: boolean;
+}
+
 /** What the hours of a store mean for the chosen dates; without any, for this moment. */
 export function openingForStay(
   openingInfo: Partial<OpeningInfo>,
-  hasChosenDates: boolean,
+  { now, hasChosenDates, isStatusOfNow = false }: StayContext,
 ): OpeningText | undefined {
   const { status, text, extra, color, checkIn, checkOut } = openingInfo;
+  const { openingHours = [], openingHourExceptions = [] } = openingInfo;
   if (!text || !color || !checkIn || !checkOut) return undefined;
-  if (status === OpeningStatus.OutOfCapacity) return { text, color: theme.color("red-700") };
+  const isToday = !hasChosenDates || isStoreToday(checkIn.date, now);
+  if (status === OpeningStatus.OutOfCapacity && (isToday || !isStatusOfNow)) {
+    return { text, color: theme.color("red-700") };
+  }
   if (!hasChosenDates) return { text, extra, color };
 
-  const closedAt = {
-    [OpeningStatus.IsClosed as string]: checkIn.date,
-    [OpeningStatus.IsClosedAtCheckIn]: checkIn.date,
-    [OpeningStatus.IsClosedAtCheckOut]: checkOut.date,
-  }[status ?? ""];
-  if (closedAt) {
+  const closed = [checkIn, checkOut].find(
+    ({ date }) => !isOpenAtTime(date, openingHours, openingHourExceptions),
+  );
+  if (closed) {
     return {
       text: icuTranslator.t("store:helpers.openingHours.closed"),
-      extra: formatDateTimeString({ date: closedAt, isCheckIn: true }),
+      extra: formatDateTimeString({ date: closed.date, isCheckIn: true, now }),
       color: theme.color("red-700"),
     };
   }
-  if (isTodayOnDevice(checkIn.date)) return { text, extra, color };
+  if (isToday) return { text, extra, color };
   return {
     text: getHoursText(openingInfo, checkIn.date),
     extra: getDate(checkIn.date),

@@ -18,6 +18,11 @@ export function formatNickname({ nickname, language }: NicknameRequest) {
   return name.replace(/\s+/g, " ").trim();
 }
 
+const rightToLeft = /[\u0590-\u08ff\ufb1d-\ufdff\ufe70-\ufefc]/;
+
+/** Keeps the words around an Arabic or Hebrew name in their places. */
+const isolate = (name: string) => (rightToLeft.test(name) ? `\u2068${name}\u2069` : name);
+
 export type ProductSuffix = "LUGGAGE_STORAGE" | "PACKAGE_ACCEPTANCE";
 
 interface StoreNicknameRequest {
@@ -28,8 +33,9 @@ interface StoreNicknameRequest {
 /** The name under which every screen shows a store. */
 export function useStoreNickname({ store, productSuffix }: StoreNicknameRequest) {
   const { t, i18n } = useICUTranslation("store");
-  const nickname = formatNickname({ nickname: store?.nickname ?? "", language: i18n.language });
-  if (store?.type === "Locker" || !productSuffix) return nickname;
+  const name = formatNickname({ nickname: store?.nickname ?? "", language: i18n.language });
+  if (store?.type === "Locker" || !productSuffix) return name;
+  const nickname = isolate(name);
   return productSuffix === "LUGGAGE_STORAGE"
     ? t("hook.useStoreNickname.luggageStorageV2", { nickname })
     : t("hook.useStoreNickname.packageAcceptanceV2", { nickname });

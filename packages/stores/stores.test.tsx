@@ -1,11 +1,18 @@
 import { render, renderHook, screen } from "@testing-library/react-native";
 import { IcuTranslatorProvider } from "@tarvik/i18n/icuTranslator";
 
+import { parseOpeningHours } from "@tarvik/opening-hours/parseOpeningHours";
+import { DateTime } from "@tarvik/utils/dateTime";
+
 import { getAddress } from "./getAddress";
 import { getWalkingTime } from "./getWalkingTime";
 import { formatNickname, type ProductSuffix, useStoreNickname } from "./storeNickname";
 import { StoreTag, StoreTagList } from "./StoreTag";
 import { filterAndSortTags, isHighlyRatedTag } from "./storeTags";
+import { OpeningHours } from "./OpeningHours";
+import { resolveStoreTypeIcon } from "./storeTypeIcons";
+import { resolveStoreTypeImage } from "./storeTypeImages";
+import { useStoreTypeText } from "./storeTypes";
 
 test("only complete tags with a known key stay, the heaviest first", () => {
   const tag = { name: "Tag", colorHex: "#fff" };
@@ -43,6 +50,14 @@ test.each([
   expect(formatNickname({ nickname, language })).toBe(name);
 });
 
+test("an Arabic name keeps the words around it in their places", () => {
+  const { result } = renderHook(
+    () => useStoreNickname({ store: { nickname: "محطة" }, productSuffix: "LUGGAGE_STORAGE" }),
+    { wrapper: IcuTranslatorProvider },
+  );
+  expect(result.current).toBe("\u2068محطة\u2069 Storage Spot");
+});
+
 test.each<[ProductSuffix | undefined, string | undefined, string]>([
   ["LUGGAGE_STORAGE", "Café", "Soho Storage Spot"],
   ["PACKAGE_ACCEPTANCE", "Café", "Soho Pickup Point"],
@@ -66,4 +81,60 @@ test("an address leaves out what is missing", () => {
   expect(getAddress({ address, city: { name: "London", state: "", country: "GB" } })).toBe(
     "1 Old St, London, N1, GB",
   );
+});
+
+test.each([
+  ["Fitness Center", "Gym", "gym.svg"],
+  ["Print Shop", "Printing Store", "print-shop.svg"],
+  ["Locker", "Locker", "generic-store.svg"],
+  ["Car Rental", "Local shop", "generic-store.svg"],
+  ["constructor", "Local shop", "generic-store.svg"],
+  [undefined, "Local shop", "generic-store.svg"],
+])("a store of the type %s is a %s", (type, text, picture) => {
+  const { result } = renderHook(() => useStoreTypeText(type));
+  expect(result.current).toBe(text);
+  expect(JSON.stringify(resolveStoreTypeImage(type))).toContain(picture);
+});
+
+test("types without a drawing of their own share one", () => {
+  const [other, ups, locker, rental] = [undefined, "The UPS Store", "Locker", "Car Rental"].map(
+    resolveStoreTypeIcon,
+  );
+  expect([ups, locker]).toEqual([other, other]);
+  expect(rental).not.toBe(other);
+});
+
+const opens = (dayOfWeek: number, openTime: string, closeTime: string) => ({
+  dayOfWeek,
+  openTime,
+  closeTime,
+});
+const week = {
+  openingHours: parseOpeningHours([
+    opens(0, "09:00:00", "12:00:00"),
+    opens(0, "14:00:00", "18:00:00"),
+    opens(1, "20:00:00", "02:00:00"),
+    opens(2, "00:00:00", "00:00:00"),
+  ]),
+  holidays: [
+    { id: "h1", name: "Founding Day", date: "2027-03-01" },
+    { id: "h2", name: "Sleep Day", date: "2027-03-04" },
+  ],
+  holidayInfoMessage: ({ name }: { name?: string | null }) => `${name} might affect opening hours`,
+};
+
+test("a week of opening hours, which follows the chosen day", () => {
+  const march = (day: number) => DateTime.local(2027, 3, day);
+  const { rerender } = render(<OpeningHours {...week} start={march(2)} />);
+  for (const hours of ["9:00 AM - 12:00 PM", "2:00 PM - 6:00 PM", "8:00 PM - 2:00 AM"]) {
+    expect(screen.getByText(hours)).toBeVisible();
+  }
+  expect(screen.getByText("24 hours")).toBeVisible();
+  expect(screen.getAllByText("Closed")).toHaveLength(4);
+  // A closed day says enough by itself.
+  expect(screen.getByText("Founding Day might affect opening hours")).toBeVisible();
+  expect(screen.queryByText(/Sleep Day/)).toBeNull();
+
+  rerender(<OpeningHours {...week} start={march(10)} />);
+  expect(screen.getByText(/Wednesday.*March 10/)).toBeVisible();
 });

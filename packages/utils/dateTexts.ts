@@ -10,9 +10,14 @@ const SHORT_MOMENT: DateTimeFormatOptions = {
   minute: "2-digit",
 };
 
-/** Whether the date on the store's calendar is the one on the traveller's. */
-export function isTodayOnDevice(date: DateTime) {
-  return date.toISODate() === DateTime.now().toISODate();
+const nowAt = (date: DateTime): DateTime => DateTime.now().setZone(date.zone);
+
+/**
+ * Whether it is today at the store, whose day may not be the traveller's. A wall-clock date such
+ * as the basket's carries no store's zone: it needs the store's `now`.
+ */
+export function isStoreToday(date: DateTime, now = nowAt(date)) {
+  return date.toISODate() === now.toISODate();
 }
 
 export function hasSameTime(a: DateTime, b: DateTime) {
@@ -32,8 +37,12 @@ export function getTime(date: DateTime) {
   return toShortTimeFormat(date);
 }
 
-export function getCheckInDate(checkIn: DateTime, format?: DateTimeFormatOptions) {
-  return isTodayOnDevice(checkIn)
+export function getCheckInDate(
+  checkIn: DateTime,
+  format?: DateTimeFormatOptions,
+  now = nowAt(checkIn),
+) {
+  return isStoreToday(checkIn, now)
     ? appTranslator.t("customer:helper.date.today")
     : getDate(checkIn, format);
 }
@@ -48,8 +57,12 @@ export function getCheckOutDate(
 }
 
 /** "Today, 2:30 PM" */
-export function checkInToString(checkIn?: DateTime, format?: DateTimeFormatOptions) {
-  return checkIn ? `${getCheckInDate(checkIn, format)}, ${getTime(checkIn)}` : "";
+export function checkInToString(
+  checkIn?: DateTime,
+  format?: DateTimeFormatOptions,
+  now?: DateTime,
+) {
+  return checkIn ? `${getCheckInDate(checkIn, format, now)}, ${getTime(checkIn)}` : "";
 }
 
 /** "Same day, 6:00 PM" */
@@ -67,24 +80,32 @@ interface DateTimeText {
   isCheckIn?: boolean;
   /** For a check-out: on the day of the check-in. */
   isSameDay?: boolean;
+  /** The store's, for a wall-clock date. */
+  now?: DateTime;
 }
 
 /** As short as it can be: the time alone says enough for today and for the check-in's day. */
-export function formatDateTimeString({ date, isCheckIn = false, isSameDay = false }: DateTimeText) {
+export function formatDateTimeString({
+  date,
+  isCheckIn = false,
+  isSameDay = false,
+  now = nowAt(date),
+}: DateTimeText) {
   const time = getTime(date);
   const text = isCheckIn
     ? appTranslator.t("customer:helper.checkInCheckOut.todayWithTime", { time })
     : time;
-  if (isTodayOnDevice(date)) return text;
+  if (isStoreToday(date, now)) return text;
   return isSameDay ? time : getDate(date, SHORT_MOMENT);
 }
 
-export function getCheckInAndOutDatesText(checkIn: DateTime, checkOut: DateTime) {
+export function getCheckInAndOutDatesText(checkIn: DateTime, checkOut: DateTime, now?: DateTime) {
   return {
-    checkInText: formatDateTimeString({ date: checkIn, isCheckIn: true }),
+    checkInText: formatDateTimeString({ date: checkIn, isCheckIn: true, now }),
     checkOutText: formatDateTimeString({
       date: checkOut,
       isSameDay: isSameDay(checkIn, checkOut),
+      now,
     }),
   };
 }

@@ -2,6 +2,7 @@ import {
   composeDate,
   composeDateTime,
   DateTime,
+  formatHours,
   getHours,
   getWeekdays,
   isSameDay,
@@ -104,4 +105,15 @@ test("texts follow the clock and the locale chosen later", () => {
   Settings.defaultLocale = "de-DE";
   expect(date.toLocaleStringGlobal({ month: "long" })).toBe("März");
   expect([isUses12hFormat("en-US"), isUses12hFormat("de-DE")]).toEqual([true, false]);
+});
+
+test("the hours of a list are the same on the day that clocks go forward", () => {
+  const sunday = at("2026-03-29T10:00").toMillis();
+  Settings.now = () => sunday;
+  expect([1.5, 2, 2.5, 3].map((hours) => formatHours(hours).replace(/\s/gu, " "))).toEqual([
+    "1:30 AM",
+    "2:00 AM",
+    "2:30 AM",
+    "3:00 AM",
+  ]);
 });

@@ -114,6 +114,11 @@ export function toShortTimeFormat(date: DateTime) {
   return date.toLocaleStringGlobal(DateTime.TIME_SIMPLE);
 }
 
+/** "9:30 AM" for 9.5 hours: any day does, as long as no clock is changed on it. */
+export function formatHours(hours: number) {
+  return toShortTimeFormat(DateTime.utc(2000).plus({ hours }));
+}
+
 export function isUses12hFormat(locale: string) {
   return Boolean(new Intl.DateTimeFormat(locale, { hour: "numeric" }).resolvedOptions().hour12);
 }

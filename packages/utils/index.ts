@@ -39,7 +39,9 @@ export {
   hasRequiredFields,
 } from "./hasRequiredFields";
 export { IgnorableError } from "./IgnorableError";
+export { inTurn, TurnError } from "./inTurn";
 export { isEmptyObject } from "./isEmptyObject";
+export { isHeaderText } from "./isHeaderText";
 export { isInEnum } from "./isInEnum";
 export { isKeyOf } from "./isKeyOf";
 export { isNumber } from "./isNumber";
@@ -59,6 +61,7 @@ export { titleCase } from "./titleCase";
 export { trimText } from "./trimText";
 export { useBoolean } from "./useBoolean";
 export { useFormattedTimeUntilDate } from "./useFormattedTimeUntilDate";
+export { FIVE_MINUTES_MS, getNow, subscribeToNow, useNow } from "./useNow";
 export { useOnMountEffect } from "./useOnMountEffect";
 export { useOnQueryResult } from "./useOnQueryResult";
 export { usePreviousValue } from "./usePreviousValue";

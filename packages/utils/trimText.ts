@@ -1,3 +1,5 @@
+/** Cuts at whole characters: half of an emoji would be drawn as an empty box. */
 export function trimText(text: string, maxLength: number) {
-  return text.length > maxLength ? `${text.slice(0, maxLength)}...` : text;
+  if (text.length <= maxLength) return text;
+  return `${text.slice(0, maxLength).replace(/[\uD800-\uDBFF]$/, "")}...`;
 }

@@ -3,11 +3,13 @@ import { useMemo } from "react";
 import { useICUTranslation } from "@tarvik/i18n/icuTranslator";
 
 import { DateTime, isToday } from "./dateTime";
+import { useNow } from "./useNow";
 
 /** "Tomorrow at 4:30 PM": a day word, a weekday or a date, and the time. */
 export function useFormattedTimeUntilDate(date: DateTime) {
   const { t, i18n } = useICUTranslation("rn-app");
   const { language } = i18n;
+  const now = useNow();
 
   return useMemo(() => {
     const local = date.setLocale(language);
@@ -27,5 +29,7 @@ export function useFormattedTimeUntilDate(date: DateTime) {
       day: getDay(),
       time: local.toLocaleString(DateTime.TIME_SIMPLE),
     });
-  }, [date, language, t]);
+    // Tomorrow becomes today while somebody looks.
+    // eslint-disable-next-line react-hooks/exhaustive-deps
+  }, [date, language, t, now]);
 }

@@ -30,6 +30,7 @@ test.each<[string, unknown, unknown]>([
   ["nobody's name", getFullName(undefined), ""],
   ["a short text", trimText("abc", 3), "abc"],
   ["a long text", trimText("abcd", 3), "abc..."],
+  ["a text cut within an emoji", trimText("ab🧳cd", 3), "ab..."],
   ["nodes without gaps", getListQueryNodes({ edges: [{ node: 1 }, null, { node: null }] }), [1]],
   ["no nodes", getListQueryNodes({ edges: null }), []],
   [

@@ -91,7 +91,10 @@ function traitsOf(number: number) {
     isPremium: number % 7 === 1,
     isNew: number % 10 === 7,
     isHotelPartner: number % 12 === 2,
-    takesDirectPayments: number % 6 === 3,
+    // The first hotel of each city takes cash, the second closes at night (see `featuredWeeks`),
+    // and the third keeps the bags of its own guests only.
+    takesDirectPayments: number % 6 === 3 || number === 2,
+    excludedSources: isLocker ? ["walk_in", "partner_acquired"] : number === 26 ? ["walk_in"] : [],
   };
 }
 
@@ -102,6 +105,7 @@ const featuredWeeks: Record<number, WeekName> = {
   5: "nightly",
   6: "untilMidnight",
   7: "siesta",
+  14: "long",
 };
 
 const weeksByType: Record<string, WeekName[]> = {
@@ -223,7 +227,7 @@ function createStore(
     city,
     coordinates: positionNear(dice, place.coordinates, number),
     directions: directionsTo(dice, type, name, place.name),
-    excludedReservationSources: traits.isLocker ? ["walk_in", "partner_acquired"] : [],
+    excludedReservationSources: traits.excludedSources,
     kioskImage: pictures[0] ?? null,
     maxDays: traits.isLocker ? 7 : dice.pick([14, 30, 30, 60]),
     openingHours: openingWeek(week),

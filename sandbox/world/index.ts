@@ -12,3 +12,5 @@ export { geocode, nearbyPois, placeAutocomplete, placeDetails, textSearch } from
 /** `pictureSvg(externalId)` and `tile(z, x, y)` give SVG texts ("image/svg+xml"). */
 export { pictureSvg } from "./pictures";
 export { tile } from "./mapTile";
+/** `staticMap({ center, size, zoom })`: the same for a picture of the map. */
+export { staticMap } from "./staticMap";

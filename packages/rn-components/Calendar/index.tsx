@@ -1,5 +1,5 @@
 import { DateTime } from "@tarvik/utils/dateTime";
-import { useCallback, useEffect, useRef, useState } from "react";
+import { useCallback, useEffect, useMemo, useRef, useState } from "react";
 import { View, type StyleProp, type ViewStyle } from "react-native";
 
 import { CalendarHeader } from "./CalendarHeader";
@@ -22,6 +22,8 @@ export interface CalendarProps {
   /** The chosen day, or the first one of the range; read once. */
   initialStartDate?: DateTime;
   initialEndDate?: DateTime;
+  /** No earlier day is offered: today where the stay takes place, else the device's. */
+  firstDay?: DateTime;
   onDatesChange?: (start: DateTime, end: DateTime) => void;
   isDateDisabled?: (day: DateTime) => boolean;
   /** The first tap inside the range moves its end instead of starting anew. */
@@ -32,18 +34,20 @@ export interface CalendarProps {
 const firstPhase = (type: CalendarType, checkOutFirst: boolean): CalendarRangePhase =>
   type === "range" && checkOutFirst ? "tempStartDate" : undefined;
 
-/** A month from which one day or a range of days is chosen; days before today are not offered. */
+/** A month from which one day or a range of days is chosen; days before the first are not offered. */
 export function Calendar({
   type = "single",
   weekStartsOn = 0,
   initialStartDate,
   initialEndDate,
+  firstDay = DateTime.local(),
   onDatesChange,
   isDateDisabled,
   checkOutFirst = false,
   viewStyle,
 }: CalendarProps) {
-  const [today] = useState(() => DateTime.local().startOf("day"));
+  const firstDate = firstDay.toISODate() ?? "";
+  const today = useMemo(() => DateTime.fromISO(firstDate), [firstDate]);
   const [selection, setSelection] = useState<CalendarSelection>(() => {
     const start = initialStartDate ?? today;
     return { start, end: initialEndDate ?? start, phase: firstPhase(type, checkOutFirst) };

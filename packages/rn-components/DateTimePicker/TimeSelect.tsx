@@ -1,4 +1,4 @@
-import { composeDateTime, DateTime } from "@tarvik/utils/dateTime";
+import { formatHours } from "@tarvik/utils/dateTime";
 import { useMemo } from "react";
 
 import { FormSelect, type FormSelectProps } from "../FormSelect";
@@ -20,12 +20,6 @@ export interface TimeSelectProps extends Omit<
   generateLabel?: (hours: number) => string;
 }
 
-const defaultLabel = (hours: number) =>
-  composeDateTime(DateTime.now(), hours).toLocaleStringGlobal({
-    hour: "numeric",
-    minute: "numeric",
-  });
-
 /** A field that offers the times of a day, step by step between its limits. */
 export function TimeSelect({
   step = TIME_STEP,
@@ -34,7 +28,7 @@ export function TimeSelect({
   initialValue,
   onChange,
   isTimeDisabled,
-  generateLabel = defaultLabel,
+  generateLabel = formatHours,
   ...selectProps
 }: TimeSelectProps) {
   const bounds = settleBounds({ min, max }, step);

@@ -46,6 +46,8 @@ export interface DateTimePickerProps {
   type?: "datetime-range" | "date-range" | "datetime";
   initialStartDate: DateTime;
   initialEndDate: DateTime;
+  /** No earlier day is offered; the device's today when it is absent. */
+  firstDay?: DateTime;
   /** Limits of the time lists in decimal hours: 9.5 is 09:30. */
   minStartTime?: number;
   maxStartTime?: number;
@@ -76,6 +78,7 @@ export function DateTimePicker({
   type = "datetime-range",
   initialStartDate,
   initialEndDate,
+  firstDay,
   minStartTime,
   maxStartTime,
   minEndTime,
@@ -154,6 +157,7 @@ export function DateTimePicker({
       type={isRange ? "range" : "single"}
       initialStartDate={dates.start}
       initialEndDate={dates.end}
+      firstDay={firstDay}
       weekStartsOn={Settings.defaultWeekSettings?.firstDay === 7 ? 0 : 1}
       onDatesChange={changeDays}
       isDateDisabled={isDateDisabled}

@@ -1,13 +1,17 @@
 export { CancellationIllustration } from "./CancellationIllustration";
+export { ClockIllustration } from "./ClockIllustration";
 export { CodeIllustration } from "./CodeIllustration";
 export { EmptyBookingsIllustration } from "./EmptyBookingsIllustration";
+export { EmptyFavoritesIllustration } from "./EmptyFavoritesIllustration";
 export { ErrorIllustration } from "./ErrorIllustration";
 export { GeolocationIllustration } from "./GeolocationIllustration";
 export { HandOverIllustration } from "./HandOverIllustration";
 export { LockerIllustration } from "./LockerIllustration";
+export { MoneyIllustration } from "./MoneyIllustration";
 export { NoConnectionIllustration } from "./NoConnectionIllustration";
 export { NoStoresIllustration } from "./NoStoresIllustration";
 export { ProtectionIllustration } from "./ProtectionIllustration";
 export { ReferralIllustration } from "./ReferralIllustration";
+export { StoreIllustration } from "./StoreIllustration";
 export { SuccessIllustration } from "./SuccessIllustration";
 export { SupportIllustration } from "./SupportIllustration";

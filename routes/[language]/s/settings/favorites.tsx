@@ -1,4 +1,4 @@
-import { ComingScreen } from "@/shell/ComingScreen";
+import { FavoritesScreen } from "@/features/store/favorites/FavoritesScreen";
 import { withScreenFade } from "@tarvik/navigation/withStackScreenOptions";
 
-export default withScreenFade(ComingScreen);
+export default withScreenFade(FavoritesScreen);

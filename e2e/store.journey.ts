@@ -1,0 +1,50 @@
+import { expect, test } from "./fixtures";
+
+// Where nobody is asked about cookies first.
+test.use({
+  timezoneId: "America/New_York",
+  permissions: ["clipboard-read", "clipboard-write"],
+});
+
+test("a store is kept as a favourite, sent to a friend, and forgotten in another tab", async ({
+  page,
+  context,
+}) => {
+  await page.goto("/en/s/location/london-001");
+  const name = page.getByRole("heading", { level: 1 });
+  await expect(name).toContainText("Storage Spot");
+  const title = (await name.textContent())!;
+  await page.getByRole("button", { name: "Add to favorite stores" }).click();
+
+  await page.reload();
+  await expect(page.getByRole("button", { name: "Remove from favorite stores" })).toBeVisible();
+  await expect(page.getByText("Book this store")).toBeVisible();
+
+  await test.step("the copied link leads a friend to the store", async () => {
+    await page.getByRole("button", { name: "Share" }).click();
+    await expect(page.getByText("Copied to clipboard")).toBeVisible();
+    const link = await page.evaluate(() => navigator.clipboard.readText());
+    const friend = await context.newPage();
+    await friend.goto(link);
+    await expect(friend).toHaveURL(/\/en\/s\/location\/london-001/);
+    await expect(friend.getByRole("heading", { level: 1 })).toHaveText(title);
+    await friend.close();
+  });
+
+  await test.step("both tabs hold the same favourites", async () => {
+    const other = await context.newPage();
+    await other.goto("/en/s/location/london-002");
+    await other.getByRole("button", { name: "Add to favorite stores" }).click();
+    await page.goto("/en/s/settings/favorites");
+    await expect(page.getByTestId(/^store-/)).toHaveCount(2);
+
+    await other.goto("/en/s/settings/favorites");
+    const card = other.getByTestId("store-london-001");
+    await expect(card).toBeVisible();
+    await other.getByRole("button", { name: "Remove favorite store" }).first().click();
+    await expect(page.getByTestId(/^store-/)).toHaveCount(1);
+    await page.getByRole("button", { name: "Remove favorite store" }).click();
+    await expect(page.getByText("Your favorite drop off spots will show up here")).toBeVisible();
+    await expect(other.getByTestId(/^store-/)).toHaveCount(0);
+  });
+});

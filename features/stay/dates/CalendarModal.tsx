@@ -1,0 +1,84 @@
+import { useContext, useState } from "react";
+import { useWindowDimensions, View } from "react-native";
+import { SafeAreaInsetsContext } from "react-native-safe-area-context";
+
+import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { Button } from "@tarvik/rn-components/Button";
+import { DateTimePicker } from "@tarvik/rn-components/DateTimePicker";
+import { ResponsiveSlideIn } from "@tarvik/rn-components/ResponsiveSlideIn";
+import { tw } from "@tarvik/theme/tw";
+import type { DateTime } from "@tarvik/utils/dateTime";
+
+import type { StayDates } from "../types";
+
+interface CalendarProps {
+  currentDates: StayDates;
+  /** Told the two days; the times of day are the owner's. */
+  onDatesChanged: (start: DateTime, end: DateTime) => void;
+  onDismiss: () => void;
+  isCheckIn: boolean;
+  isDateDisabled: (day: DateTime) => boolean;
+  /** Today, at the store. */
+  firstDay: DateTime;
+}
+
+/** The days of the stay on a calendar. */
+export function CalendarModal({ visible, ...props }: CalendarProps & { visible: boolean }) {
+  const { height } = useWindowDimensions();
+  const top = useContext(SafeAreaInsetsContext)?.top ?? 0;
+  return (
+    <ResponsiveSlideIn
+      content={<Calendar {...props} />}
+      contentStyle={[tw`flex-1 p-0`, { paddingTop: top }]}
+      hideHeader
+      name="CalendarModal"
+      onDismiss={props.onDismiss}
+      style={{ height }}
+      visible={visible}
+    />
+  );
+}
+
+function Calendar({
+  currentDates: { checkIn, checkOut },
+  onDatesChanged,
+  onDismiss,
+  isCheckIn,
+  isDateDisabled,
+  firstDay,
+}: CalendarProps) {
+  const { t } = useTranslation();
+  const [days, setDays] = useState({ start: checkIn, end: checkOut });
+
+  function save() {
+    onDatesChanged(days.start, days.end);
+    onDismiss();
+  }
+
+  return (
+    <>
+      <DateTimePicker
+        checkOutFirst={!isCheckIn}
+        firstDay={firstDay}
+        hideButton
+        hideHeader
+        initialEndDate={checkOut}
+        initialStartDate={checkIn}
+        isDateDisabled={isDateDisabled}
+        onDatesUpdated={(start, end) => setDays({ start, end })}
+        strings={{
+          submitButton: t("modal.calendarModal.save"),
+          cancel: t("modal.calendarModal.cancel"),
+        }}
+        type="date-range"
+        viewStyle={{ paddingTop: 0 }}
+      />
+      <View style={tw`gap-2 p-5`}>
+        <Button onPress={save}>{t("modal.calendarModal.save")}</Button>
+        <Button onPress={onDismiss} variant="ghost">
+          {t("modal.calendarModal.cancel")}
+        </Button>
+      </View>
+    </>
+  );
+}

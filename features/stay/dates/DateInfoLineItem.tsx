@@ -1,0 +1,61 @@
+import { Pressable, View } from "react-native";
+import ChevronDown from "lucide-react-native/icons/chevron-down";
+
+import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { GrowView } from "@tarvik/rn-components/GrowView";
+import { Separator } from "@tarvik/rn-components/Separator";
+import { Label1, Paragraph1 } from "@tarvik/rn-components/typography";
+import { tw } from "@tarvik/theme/tw";
+import { checkInToString, checkOutToString } from "@tarvik/utils/dateTexts";
+
+import type { StoreSchedule } from "../schedule";
+import type { StayDates, StayEnd } from "../types";
+import { Dates } from "./Dates";
+import { Hours } from "./Hours";
+
+interface DateInfoLineItemProps {
+  end: StayEnd;
+  expanded: boolean;
+  onExpand: () => void;
+  currentDates: StayDates;
+  onDatesChanged: (dates: StayDates) => void;
+  schedule: StoreSchedule;
+}
+
+/** One end of the stay: its moment, or the days and half hours to choose from. */
+export function DateInfoLineItem({ end, expanded, onExpand, ...choice }: DateInfoLineItemProps) {
+  const { t } = useTranslation();
+  const { checkIn, checkOut } = choice.currentDates;
+  const text =
+    end === "checkIn"
+      ? checkInToString(checkIn, undefined, choice.schedule.now)
+      : checkOutToString(checkIn, checkOut);
+  return (
+    <View>
+      <Pressable
+        accessibilityRole="button"
+        aria-expanded={expanded}
+        onPress={onExpand}
+        style={({ pressed }) =>
+          tw`min-h-14 flex-row items-center gap-3 ${pressed ? "opacity-60" : ""}`
+        }
+        testID={`dates-${end}`}
+      >
+        <Label1 style={tw`flex-1 text-black`}>
+          {t(end === "checkIn" ? "cmp.datesSelector.start" : "cmp.datesSelector.end")}
+        </Label1>
+        {!expanded && (
+          <>
+            <Paragraph1 style={tw`shrink text-right text-black`}>{text}</Paragraph1>
+            <ChevronDown {...tw`h-5 w-5 text-neutral-800`} />
+          </>
+        )}
+      </Pressable>
+      <GrowView hide={!expanded}>
+        <Dates {...choice} end={end} />
+        {expanded && <Hours {...choice} end={end} />}
+      </GrowView>
+      <Separator />
+    </View>
+  );
+}

@@ -1,0 +1,40 @@
+import { useState } from "react";
+import { ScrollView } from "react-native";
+
+import { getBasket, useBasket } from "@/features/booking";
+import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { Button } from "@tarvik/rn-components/Button";
+import { SlideInActions } from "@tarvik/rn-components/SlideIn";
+import { tw } from "@tarvik/theme/tw";
+
+import { settleAtStore } from "../settleAtStore";
+import type { StayStore } from "../types";
+import { DatesSelector } from "./DatesSelector";
+
+/** The basket's dates as a copy, until they are saved. */
+export function DatesEditor({ onDone, store }: { onDone: () => void; store?: StayStore }) {
+  const { t } = useTranslation();
+  const [dates, setDates] = useState(() => settleAtStore(getBasket(), store));
+
+  function save() {
+    // The sheet may have been open for long.
+    useBasket.getState().updateDates(settleAtStore(dates, store));
+    onDone();
+  }
+
+  return (
+    <>
+      <ScrollView contentContainerStyle={tw`px-5 py-2`} style={tw`shrink`}>
+        <DatesSelector
+          currentDates={dates}
+          expandedByDefault
+          onDatesChanged={setDates}
+          store={store}
+        />
+      </ScrollView>
+      <SlideInActions>
+        <Button onPress={save}>{t("cmp.datesModal.save")}</Button>
+      </SlideInActions>
+    </>
+  );
+}

@@ -1,0 +1,68 @@
+import { useState } from "react";
+import { View } from "react-native";
+
+import { lazyPart } from "@tarvik/rn-app/lazyPart";
+import { prefixMatchSmallOrNative } from "@tarvik/theme/prefixMatchSmallOrNative";
+
+import { getSchedule } from "../schedule";
+import type { StayDates, StayEnd, StayStore } from "../types";
+import { DateInfoLineItem } from "./DateInfoLineItem";
+
+// Wide windows only.
+const DurationModal = lazyPart(
+  async () => (await import("../duration/DurationModal")).DurationModal,
+  null,
+  null,
+);
+
+interface DatesSelectorProps {
+  currentDates: StayDates;
+  onDatesChanged: (dates: StayDates) => void;
+  expandedByDefault?: boolean;
+  /** Whose hours and clock count. */
+  store?: StayStore;
+}
+
+/** When the bags come and when they are picked up. Every change it reports is a stay that holds. */
+export function DatesSelector({
+  currentDates,
+  onDatesChanged,
+  expandedByDefault = false,
+  store,
+}: DatesSelectorProps) {
+  const isCompact = prefixMatchSmallOrNative();
+  const [expanded, setExpanded] = useState<StayEnd | undefined>(
+    expandedByDefault ? "checkIn" : undefined,
+  );
+  const [inModal, setInModal] = useState<StayEnd>();
+  // Read anew at each drawing: the selector may stay open past midnight.
+  const schedule = getSchedule(store);
+
+  return (
+    <View>
+      {(["checkIn", "checkOut"] as const).map((end) => (
+        <DateInfoLineItem
+          key={end}
+          currentDates={currentDates}
+          end={end}
+          expanded={expanded === end}
+          onDatesChanged={onDatesChanged}
+          onExpand={() =>
+            isCompact ? setExpanded(expanded === end ? undefined : end) : setInModal(end)
+          }
+          schedule={schedule}
+        />
+      ))}
+      {!isCompact && inModal && (
+        <DurationModal
+          checkOutFirst={inModal === "checkOut"}
+          onDismiss={() => setInModal(undefined)}
+          reservationDates={currentDates}
+          setReservationDates={onDatesChanged}
+          storageSpot={store}
+          visible
+        />
+      )}
+    </View>
+  );
+}

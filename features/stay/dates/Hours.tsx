@@ -1,0 +1,66 @@
+import { useEffect, useRef } from "react";
+import { ScrollView, View } from "react-native";
+
+import { Datadog } from "@tarvik/datadog/datadog";
+import { Chip } from "@tarvik/rn-components/Chip";
+import { tw } from "@tarvik/theme/tw";
+import { formatHours } from "@tarvik/utils/dateTime";
+
+import { getOfferedHours, setTime } from "../changeStay";
+import type { StoreSchedule } from "../schedule";
+import type { StayDates, StayEnd } from "../types";
+import { HoursEmptyState } from "./HoursEmptyState";
+
+interface HoursProps {
+  end: StayEnd;
+  currentDates: StayDates;
+  onDatesChanged: (dates: StayDates) => void;
+  schedule: StoreSchedule;
+}
+
+/** From one chip to the next. */
+const STEP = 95;
+
+/** The half hours of the chosen day. */
+export function Hours({ end, currentDates, onDatesChanged, schedule }: HoursProps) {
+  const row = useRef<ScrollView>(null);
+  const date = currentDates[end];
+  const selected = date.hour + date.minute / 60;
+  const hours = getOfferedHours(date, end, schedule);
+  const index = Math.max(hours.indexOf(selected), 0);
+  const first = hours[0];
+
+  const showSelected = () => row.current?.scrollTo({ x: index * STEP, animated: false });
+  // Another day has other half hours under the same scroll position.
+  // eslint-disable-next-line react-hooks/exhaustive-deps
+  useEffect(showSelected, [date.toISODate(), first]);
+
+  if (hours.length === 0) return <HoursEmptyState date={date} schedule={schedule} />;
+
+  function choose(option: number) {
+    void Datadog.addAction("[Hours] Selected time option", { option });
+    onDatesChanged(setTime(currentDates, end, option, schedule));
+  }
+
+  return (
+    <ScrollView
+      contentContainerStyle={tw`py-3`}
+      horizontal
+      onContentSizeChange={showSelected}
+      ref={row}
+      showsHorizontalScrollIndicator={false}
+    >
+      {hours.map((option) => (
+        <View key={option} style={{ width: STEP }}>
+          <Chip
+            isSelected={option === selected}
+            onPress={() => choose(option)}
+            style={[tw`justify-center px-1`, { width: STEP - 8 }]}
+          >
+            {formatHours(option)}
+          </Chip>
+        </View>
+      ))}
+    </ScrollView>
+  );
+}

@@ -1,0 +1,50 @@
+import { useEffect } from "react";
+import { type StyleProp, useWindowDimensions, type ViewStyle } from "react-native";
+
+import { Modal } from "@tarvik/rn-components/Modal";
+import { ModalContent } from "@tarvik/rn-components/ModalContent";
+import { prefixMatchSmallOrNative } from "@tarvik/theme/prefixMatchSmallOrNative";
+
+import { DurationPicker, type DurationPickerProps } from "./DurationPicker";
+import { useDurationModalContext } from "./durationModalContext";
+
+interface DurationModalProps extends DurationPickerProps {
+  visible: boolean;
+  /** Of the card in wide windows. */
+  style?: StyleProp<ViewStyle>;
+}
+
+/** The picker over the screen: all of it on a phone, a card in wide windows. */
+export function DurationModal({ visible, ...props }: DurationModalProps) {
+  const { setIsVisible } = useDurationModalContext();
+  useEffect(() => setIsVisible?.(visible), [visible, setIsVisible]);
+  // A screen may take the modal away while it is open.
+  useEffect(() => () => setIsVisible?.(false), [setIsVisible]);
+
+  return (
+    <Modal
+      centered
+      name="DurationModal"
+      onDismiss={props.onDismiss}
+      transparentBackdrop={prefixMatchSmallOrNative()}
+      visible={visible}
+    >
+      <DurationModalContent {...props} visible={visible} />
+    </Modal>
+  );
+}
+
+export function DurationModalContent({ visible, style, ...pickerProps }: DurationModalProps) {
+  const { height } = useWindowDimensions();
+  const isCompact = prefixMatchSmallOrNative();
+  const card: ViewStyle = { width: "100%", maxWidth: 450, height: Math.min(height - 40, 760) };
+  return (
+    <ModalContent
+      fullScreen={isCompact}
+      style={isCompact ? undefined : [card, style]}
+      visible={visible}
+    >
+      <DurationPicker {...pickerProps} />
+    </ModalContent>
+  );
+}

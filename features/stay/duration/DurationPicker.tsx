@@ -1,0 +1,67 @@
+import { useTimeLimits } from "@/features/booking";
+import { storeNow } from "@tarvik/opening-hours/storeNow";
+import { DateTimePicker } from "@tarvik/rn-components/DateTimePicker";
+import { prefixMatchSmallOrNative } from "@tarvik/theme/prefixMatchSmallOrNative";
+import { getCheckInDate, getCheckOutDate, getDateTimePickerStrings } from "@tarvik/utils/dateTexts";
+import type { DateTime } from "@tarvik/utils/dateTime";
+
+import { settleAtStore } from "../settleAtStore";
+import type { StayDates, StayStore } from "../types";
+
+export interface DurationPickerProps {
+  reservationDates: StayDates;
+  setReservationDates: (dates: StayDates) => void;
+  /** After applying, and when closed without. */
+  onDismiss: () => void;
+  storageSpot?: StayStore;
+  /** The bags are there already: only the pick-up can change. */
+  checkInDisabled?: boolean;
+  /** The next tap on the calendar moves the pick-up day. */
+  checkOutFirst?: boolean;
+}
+
+/** The stay on a calendar with its two times, within a store's hours. */
+export function DurationPicker({
+  reservationDates,
+  setReservationDates,
+  onDismiss,
+  storageSpot,
+  checkInDisabled = false,
+  checkOutFirst,
+}: DurationPickerProps) {
+  const limits = useTimeLimits({ storageSpot, checkInDisabled, initialValues: reservationDates });
+  const { checkInDate, checkOutDate, timeLimit } = limits;
+  const [minStartTime, maxStartTime, minEndTime, maxEndTime] = timeLimit;
+  const now = storeNow(storageSpot);
+  const isCompact = prefixMatchSmallOrNative();
+
+  function apply(start: DateTime, end: DateTime) {
+    const dates = checkInDisabled
+      ? { checkIn: reservationDates.checkIn, checkOut: start }
+      : { checkIn: start, checkOut: end };
+    setReservationDates(settleAtStore(dates, storageSpot, checkInDisabled));
+  }
+
+  return (
+    <DateTimePicker
+      {...{ minStartTime, maxStartTime, minEndTime, maxEndTime }}
+      // In a wide window the card stands beside what it changes, and closing it means "done".
+      applyOnClose={!isCompact}
+      checkOutFirst={checkOutFirst}
+      firstDay={now}
+      formatEndDate={(checkIn, checkOut) => getCheckOutDate(checkIn, checkOut)}
+      formatStartDate={(checkIn) => getCheckInDate(checkIn, undefined, now)}
+      initialEndDate={checkOutDate}
+      initialStartDate={checkInDisabled ? checkOutDate : checkInDate}
+      isDateDisabled={limits.isDateDisabled}
+      onApply={(start, end) => {
+        apply(start, end);
+        onDismiss();
+      }}
+      onClose={isCompact ? onDismiss : undefined}
+      onDatesUpdated={limits.handleDateLimits}
+      strings={getDateTimePickerStrings(checkInDisabled)}
+      type={checkInDisabled ? "datetime" : "datetime-range"}
+    />
+  );
+}

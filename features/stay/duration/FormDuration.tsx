@@ -1,0 +1,75 @@
+import { useState } from "react";
+import { type StyleProp, View, type ViewStyle } from "react-native";
+
+import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { storeNow } from "@tarvik/opening-hours/storeNow";
+import { FormPressableInput } from "@tarvik/rn-components/FormPressableInput";
+import { tw } from "@tarvik/theme/tw";
+import { checkInToString, checkOutToString } from "@tarvik/utils/dateTexts";
+import type { DateTime } from "@tarvik/utils/dateTime";
+
+import type { StayEnd } from "../types";
+import { DurationModal } from "./DurationModal";
+import type { DurationPickerProps } from "./DurationPicker";
+
+interface FormDurationProps extends Pick<
+  DurationPickerProps,
+  "reservationDates" | "setReservationDates" | "storageSpot" | "checkInDisabled"
+> {
+  /** The stay begins at once: only its end is chosen. */
+  instantBooking?: boolean;
+  onDismiss?: () => void;
+  placeholder?: string;
+  /** Of the card in wide windows. */
+  modalStyle?: StyleProp<ViewStyle>;
+  viewStyle?: StyleProp<ViewStyle>;
+}
+
+/** The two ends of a stay as fields that open the picker. */
+export function FormDuration({
+  instantBooking = false,
+  checkInDisabled: isFixed = false,
+  onDismiss,
+  placeholder,
+  modalStyle,
+  viewStyle,
+  ...pickerProps
+}: FormDurationProps) {
+  const { t } = useTranslation();
+  const checkInDisabled = isFixed || instantBooking;
+  const [opened, setOpened] = useState<StayEnd>();
+  const { checkIn, checkOut } = pickerProps.reservationDates;
+  const texts = {
+    checkIn: checkInToString(checkIn, undefined, storeNow(pickerProps.storageSpot)),
+    checkOut: checkOutToString(checkIn, checkOut),
+  };
+
+  const field = (end: StayEnd, label: string, moment: DateTime) => (
+    <FormPressableInput
+      focused={opened === end}
+      label={label}
+      onPress={() => setOpened(end)}
+      placeholder={placeholder}
+      placeholderTextColor="neutral-700"
+      value={moment.isValid ? texts[end] : ""}
+      viewStyle={tw`flex-1`}
+    />
+  );
+  return (
+    <View style={[tw`flex-row gap-3`, viewStyle]}>
+      {!checkInDisabled && field("checkIn", t("cmp.durationField.label.dropOff"), checkIn)}
+      {field("checkOut", t("cmp.durationField.label.pickUp"), checkOut)}
+      <DurationModal
+        {...pickerProps}
+        checkInDisabled={checkInDisabled}
+        checkOutFirst={opened === "checkOut"}
+        onDismiss={() => {
+          setOpened(undefined);
+          onDismiss?.();
+        }}
+        style={modalStyle}
+        visible={opened !== undefined}
+      />
+    </View>
+  );
+}

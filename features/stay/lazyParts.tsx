@@ -1,0 +1,16 @@
+import { lazyPart } from "@tarvik/rn-app/lazyPart";
+
+import { FormLoading } from "./FormLoading";
+
+// What chooses a stay is wanted on a tap only, on screens that should be there at once.
+
+export const DatesSelector = lazyPart(
+  async () => (await import("./dates/DatesSelector")).DatesSelector,
+  <FormLoading />,
+);
+export const DurationModal = lazyPart(
+  async () => (await import("./duration/DurationModal")).DurationModal,
+);
+export const FormDuration = lazyPart(
+  async () => (await import("./duration/FormDuration")).FormDuration,
+);

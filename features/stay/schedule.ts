@@ -1,0 +1,29 @@
+import { storeNow } from "@tarvik/opening-hours/storeNow";
+import type { OpeningHourWindow, ParsedOpeningHourException } from "@tarvik/opening-hours/types";
+import type { DateTime } from "@tarvik/utils/dateTime";
+
+import type { StayStore } from "./types";
+
+/** When a store takes bags, and what its clock shows. */
+export interface StoreSchedule {
+  now: DateTime;
+  openingHours: readonly OpeningHourWindow[];
+  openingHoursExceptions: readonly ParsedOpeningHourException[];
+}
+
+const alwaysOpen = Array.from({ length: 7 }, (_, dayOfWeek): OpeningHourWindow => ({
+  dayOfWeek,
+  openTime: "00:00:00",
+  closeTime: "00:00:00",
+  closed: false,
+}));
+
+/** Every half hour counts where no store, or one without known hours, limits the choice. */
+export function getSchedule(store?: StayStore): StoreSchedule {
+  const { openingHours, openingHourExceptions = [] } = store?.openingInfo ?? {};
+  return {
+    now: storeNow(store),
+    openingHours: openingHours?.length ? openingHours : alwaysOpen,
+    openingHoursExceptions: openingHourExceptions,
+  };
+}

@@ -1,0 +1,112 @@
+import type { ReactNode } from "react";
+import { View } from "react-native";
+
+import {
+  CheckoutProvider,
+  isStoreNewOnTarvik,
+  type ParsedStorageSpot,
+  useBasketDates,
+  useBottomBarPadding,
+  usePriceQuote,
+  useUnavailabilityStatus,
+} from "@/features/booking";
+import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { AlertBanner } from "@tarvik/rn-components/AlertBanner";
+import { Button } from "@tarvik/rn-components/Button";
+import { Paragraph2 } from "@tarvik/rn-components/typography";
+import { tw } from "@tarvik/theme/tw";
+
+import { NewPartnerPromotionBanner } from "../promotions/NewPartnerPromotionBanner";
+import { PromotionBanner } from "../promotions/PromotionBanner";
+import { StayPrice } from "./StayPrice";
+
+interface BookBarProps {
+  store: ParsedStorageSpot;
+  onPressBook: () => void;
+  /** To other stores, when this one can't take the stay. */
+  onPressOthers: () => void;
+}
+
+/** The price and the way on; or why the store can't take the stay. */
+export function BookBar(props: BookBarProps) {
+  const { isLocker, reviewCount } = props.store;
+  return (
+    <View style={[tw`min-h-[84px] rounded-t-xl bg-white shadow-lg`, useBottomBarPadding()]}>
+      <View style={tw`w-full max-w-[512px] gap-3 self-center px-5 pt-4`}>
+        <NewPartnerPromotionBanner isNewOnTarvik={isStoreNewOnTarvik(reviewCount ?? Infinity)} />
+        <PromotionBanner />
+        {isLocker ? (
+          <BookLocker {...props} />
+        ) : (
+          <CheckoutProvider>
+            <BookStay {...props} />
+          </CheckoutProvider>
+        )}
+      </View>
+    </View>
+  );
+}
+
+function BookLocker({ store: { formattedLowestPrice: price }, onPressBook }: BookBarProps) {
+  const { t } = useTranslation();
+  return (
+    <PriceAndButton label={t("screen.locationDetails.seeLockerOptions")} onPress={onPressBook}>
+      {price ? (
+        <Paragraph2 style={tw`text-black`}>
+          {t("screen.locationDetails.altPriceLocker4", { price })}
+        </Paragraph2>
+      ) : null}
+    </PriceAndButton>
+  );
+}
+
+function BookStay({ store, onPressBook, onPressOthers }: BookBarProps) {
+  const { t } = useTranslation();
+  const { error } = usePriceQuote();
+  const { isUnavailable, reasonMessage } = useUnavailabilityStatus({
+    priceQuoteError: error,
+    dates: useBasketDates(),
+  });
+  if (isUnavailable) {
+    return (
+      <>
+        <AlertBanner message={reasonMessage} role="alert" type="WARNING" />
+        <Button onPress={onPressOthers} variant="secondary">
+          {t("cmp.moreStores.nearbyLocations")}
+        </Button>
+      </>
+    );
+  }
+  return (
+    <PriceAndButton label={t("screen.locationDetails.bookThisStoreV2")} onPress={onPressBook}>
+      <StayPrice store={store} />
+    </PriceAndButton>
+  );
+}
+
+interface PriceAndButtonProps {
+  children: ReactNode;
+  label: string;
+  onPress: () => void;
+}
+
+/** Keeps the bar's place while nobody knows yet what stands in it. */
+export function BookBarSkeleton() {
+  return (
+    <View style={[tw`min-h-[84px] border-t border-neutral-200 bg-white`, useBottomBarPadding()]} />
+  );
+}
+
+/** Side by side; where both don't fit, the button fills a row of its own. */
+function PriceAndButton({ children, label, onPress }: PriceAndButtonProps) {
+  return (
+    <View style={tw`flex-row flex-wrap items-center gap-x-4 gap-y-3`}>
+      <View style={[tw`min-h-11 min-w-20 shrink justify-center`, { flexGrow: 1000 }]}>
+        {children}
+      </View>
+      <Button onPress={onPress} viewStyle={tw`grow`}>
+        {label}
+      </Button>
+    </View>
+  );
+}

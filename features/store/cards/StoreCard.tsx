@@ -1,0 +1,95 @@
+import { View } from "react-native";
+import X from "lucide-react-native/icons/x";
+
+import type { ParsedStorageSpot } from "@/features/booking";
+import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { FAB } from "@tarvik/rn-components/FAB";
+import { Separator } from "@tarvik/rn-components/Separator";
+import { useStoreNickname } from "@tarvik/stores/storeNickname";
+import { tw } from "@tarvik/theme/tw";
+
+import { StoreDetailHeader, StoreDetailHeaderSkeleton } from "../header/StoreDetailHeader";
+import { useStayOpening } from "../hours/useStayOpening";
+import {
+  StoreCard as Frame,
+  type StoreCardProps as FrameProps,
+  StoreCardSkeleton as FrameSkeleton,
+} from "../kit/StoreCard";
+import { StoreCardFooter, StoreCardFooterSkeleton } from "../kit/StoreCardFooter";
+import { StoreCardImage, StoreCardImageSkeleton } from "../kit/StoreCardImage";
+import { useStoreReviewCount } from "../reviews/useStoreReviewCount";
+import { StorePrice, StorePriceSkeleton } from "./StorePrice";
+
+interface StoreCardProps extends Omit<FrameProps, "store" | "children"> {
+  store: ParsedStorageSpot;
+  /** Shows a button that takes the store off the list. */
+  onRemove?: () => void;
+}
+
+const body = (size: "xs" | "sm") => tw`gap-3 ${size === "xs" ? "p-4" : "shrink grow basis-0 py-1"}`;
+
+/** A store with its picture, as the wide search, the favourites and other stores' pages list it. */
+export function StoreCard({
+  store,
+  size = "xs",
+  onRemove,
+  viewStyle,
+  ...frameProps
+}: StoreCardProps) {
+  const { t } = useTranslation();
+  const nickname = useStoreNickname({ store, productSuffix: "LUGGAGE_STORAGE" });
+  const reviewCount = useStoreReviewCount({ store });
+  const opening = useStayOpening(store);
+  return (
+    <View style={viewStyle}>
+      <Frame {...frameProps} size={size} store={store}>
+        <StoreCardImage size={size} type={store.type} uuid={store.thumbnail?.externalId} />
+        <View style={body(size)}>
+          <StoreDetailHeader
+            distance={store.distance}
+            nickname={nickname}
+            openingInfo={opening}
+            rating={store.rating}
+            reviewCount={reviewCount}
+            size={size}
+            tags={store.tags}
+            type={store.type}
+          />
+          <Separator />
+          <StoreCardFooter
+            isLocker={store.isLocker}
+            priceComponent={
+              <StorePrice formattedPrice={store.formattedLowestPrice} isLocker={store.isLocker} />
+            }
+          />
+        </View>
+      </Frame>
+      {/* Beside the card, not in it: a button within a button is out of reach for screen readers. */}
+      {onRemove && (
+        <FAB
+          accessibilityLabel={t("cmp.storeCard.removeStore")}
+          onPress={onRemove}
+          viewStyle={tw`absolute right-3 top-3`}
+        >
+          <X />
+        </FAB>
+      )}
+    </View>
+  );
+}
+
+export function StoreCardSkeleton({
+  size = "xs",
+  ...frameProps
+}: Pick<FrameProps, "size" | "viewStyle">) {
+  return (
+    <FrameSkeleton {...frameProps} size={size}>
+      <StoreCardImageSkeleton size={size} />
+      <View style={body(size)}>
+        <StoreDetailHeaderSkeleton size={size} type={false} />
+        <Separator />
+        <StoreCardFooterSkeleton priceComponent={<StorePriceSkeleton size={size} />} />
+      </View>
+    </FrameSkeleton>
+  );
+}

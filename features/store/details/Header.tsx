@@ -1,0 +1,85 @@
+import type { ReactNode } from "react";
+import { View } from "react-native";
+
+import { GeocodingScope, type ParsedStorageSpot, useSearchedPlace } from "@/features/booking";
+import { RatingSkeleton } from "@tarvik/rn-components/Rating";
+import { Skeleton } from "@tarvik/rn-components/Skeleton";
+import { SmallPressable } from "@tarvik/rn-components/SmallPressable";
+import { Title4 } from "@tarvik/rn-components/typography";
+import { OpeningHoursTag } from "@tarvik/stores/OpeningHoursTag";
+import { useStoreNickname } from "@tarvik/stores/storeNickname";
+import { StoreTypeTag } from "@tarvik/stores/StoreTypeTag";
+import { prefixMatchSmallOrNative } from "@tarvik/theme/prefixMatchSmallOrNative";
+import { tw } from "@tarvik/theme/tw";
+
+import { isNearby, StoreLocationTag } from "../header/StoreLocationTag";
+import { useStayOpening } from "../hours/useStayOpening";
+import { StoreRating } from "../reviews/StoreRating";
+import { useStoreReviewCount } from "../reviews/useStoreReviewCount";
+import { FavoriteStore } from "./FavoriteStore";
+import { ShareStore } from "./ShareStore";
+import { StoreGallery } from "./StoreGallery";
+
+interface HeaderProps {
+  store: ParsedStorageSpot;
+  onPressOpeningHoursTag: () => void;
+  onPressRating: () => void;
+}
+
+/** Who a store is, at a glance. */
+export function Header({ store, onPressOpeningHoursTag, onPressRating }: HeaderProps) {
+  const name = useStoreNickname({ store, productSuffix: "LUGGAGE_STORAGE" });
+  const reviewCount = useStoreReviewCount({ store });
+  // The page asks about this moment, whatever dates are chosen.
+  const opening = useStayOpening(store, { isStatusOfNow: true });
+  // From the middle of a searched area a distance says nothing.
+  const isArea = useSearchedPlace(({ scope }) => scope === GeocodingScope.Area);
+  return (
+    <View style={tw`flex-row gap-4`}>
+      <StoreGallery store={store} />
+      <View style={tw`flex-1 gap-1`}>
+        <StoreTypeTag type={store.type} withIcon={false} withText />
+        <Title4 level={1} numberOfLines={2} style={tw`text-left text-black`}>
+          {name}
+        </Title4>
+        <View style={tw`flex-row flex-wrap items-center gap-x-3 gap-y-1`}>
+          <Tappable onPress={onPressRating}>
+            <StoreRating rating={store.rating} reviewCount={reviewCount} size="xs" />
+          </Tappable>
+          {isNearby(store.distance) && !isArea && <StoreLocationTag distance={store.distance} />}
+          <Tappable onPress={onPressOpeningHoursTag}>
+            <OpeningHoursTag {...opening} numberOfLines={2} />
+          </Tappable>
+        </View>
+      </View>
+      {!prefixMatchSmallOrNative() && (
+        <View style={tw`flex-row gap-2`}>
+          <FavoriteStore shadow={false} storeId={store.id} />
+          <ShareStore shadow={false} storeId={store.id} storeName={store.nickname ?? ""} />
+        </View>
+      )}
+    </View>
+  );
+}
+
+function Tappable({ onPress, children }: { onPress: () => void; children: ReactNode }) {
+  return (
+    <SmallPressable accessibilityRole="button" onPress={onPress} room={10} style={tw`shrink`}>
+      {children}
+    </SmallPressable>
+  );
+}
+
+export function HeaderSkeleton() {
+  return (
+    <View style={tw`flex-row gap-4`}>
+      <Skeleton style={tw`h-[94px] w-[70px] rounded-lg`} />
+      <View style={tw`flex-1 gap-2.5`}>
+        <Skeleton style={tw`h-3.5 w-12`} />
+        <Skeleton style={tw`h-5 w-2/3`} />
+        <RatingSkeleton size="xs" />
+        <Skeleton style={tw`h-3.5 w-40 max-w-full`} />
+      </View>
+    </View>
+  );
+}

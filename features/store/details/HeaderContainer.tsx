@@ -1,0 +1,68 @@
+import type { RefObject } from "react";
+import { type StyleProp, View, type ViewStyle } from "react-native";
+
+import { useSafeAreaInsets } from "react-native-safe-area-context";
+
+import type { ParsedStorageSpot } from "@/features/booking";
+import { Analytics } from "@tarvik/analytics/analytics";
+import { InteractionEvents } from "@tarvik/analytics/interactionEvents";
+import { FeatureFlag } from "@tarvik/config/keys";
+import { useFeatureFlag } from "@tarvik/flags/useFeatureFlag";
+import { Separator } from "@tarvik/rn-components/Separator";
+import { StoreTagList } from "@tarvik/stores/StoreTag";
+import { isHighlyRatedTag } from "@tarvik/stores/storeTags";
+import { tw } from "@tarvik/theme/tw";
+
+import { Header } from "./Header";
+import { TOP_BAR_HEIGHT } from "./topBar";
+import { type ScrollRef, scrollToView } from "./scrollToView";
+
+interface HeaderContainerProps {
+  store: ParsedStorageSpot;
+  scrollViewRef: ScrollRef;
+  reviewRef: RefObject<View | null>;
+  /** Of the opening hours. */
+  ohRef: RefObject<View | null>;
+  /** The store's page, whose buttons lie over its top. */
+  withMap: boolean;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** The header, whose facts lead to the sections that tell more. */
+export function HeaderContainer({
+  store,
+  scrollViewRef,
+  reviewRef,
+  ohRef,
+  withMap,
+  style,
+}: HeaderContainerProps) {
+  const [hidesBadges, isLoaded] = useFeatureFlag(FeatureFlag.HideBadgesStoreDetails);
+  const { top } = useSafeAreaInsets();
+  const covered = withMap ? top + TOP_BAR_HEIGHT : 0;
+  const badge = store.tags.find(({ key }) => isHighlyRatedTag(key));
+
+  function showReviews() {
+    scrollToView(scrollViewRef, { view: reviewRef, fallback: 800, covered });
+    const { rating, reviewCount } = store;
+    Analytics.track(InteractionEvents.StoreRatingTagPressed, { rating, reviewCount });
+  }
+
+  function showOpeningHours() {
+    scrollToView(scrollViewRef, { view: ohRef, fallback: 400, covered });
+    const { status } = store.openingInfo;
+    Analytics.track(InteractionEvents.StoreOpeningHoursTagPressed, { status });
+  }
+
+  return (
+    <View style={style}>
+      <Header onPressOpeningHoursTag={showOpeningHours} onPressRating={showReviews} store={store} />
+      {badge && isLoaded && !hidesBadges && (
+        <>
+          <Separator style={tw`mb-2 mt-4`} />
+          <StoreTagList tags={[{ type: badge.key }]} />
+        </>
+      )}
+    </View>
+  );
+}

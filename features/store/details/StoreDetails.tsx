@@ -1,0 +1,94 @@
+import { useRef } from "react";
+import { View } from "react-native";
+
+import { type ParsedStorageSpot, useBasketDates } from "@/features/booking";
+import { StayFields } from "@/features/stay";
+import { Separator } from "@tarvik/rn-components/Separator";
+import { Skeleton } from "@tarvik/rn-components/Skeleton";
+import { tw } from "@tarvik/theme/tw";
+
+import { StoreOpeningHoursAccordion } from "../hours/StoreOpeningHoursAccordion";
+import { MoreStores } from "../more/MoreStores";
+import { Reviews } from "../reviews/Reviews";
+import { FreeCancellation } from "../sections/FreeCancellation";
+import { HowItWorks } from "../sections/HowItWorks";
+import { RequirementsAndBenefits } from "../sections/RequirementsAndBenefits";
+import { HeaderSkeleton } from "./Header";
+import { HeaderContainer } from "./HeaderContainer";
+import { MapSkeleton, StoreMap } from "./StoreMap";
+import type { ScrollRef } from "./scrollToView";
+
+interface StoreDetailsProps {
+  store: ParsedStorageSpot;
+  /** The page that the details stand in. */
+  scrollViewRef: ScrollRef;
+  /** How far it has been scrolled. */
+  currentScrollYPos?: number;
+  withMap?: boolean;
+  withStoreSuggestions?: boolean;
+  withProtection?: boolean;
+}
+
+/** Everything about a store, for its page, the sheet over the map and the column at the checkout. */
+export function StoreDetails({
+  store,
+  scrollViewRef,
+  currentScrollYPos,
+  withMap = false,
+  withStoreSuggestions = false,
+  withProtection = true,
+}: StoreDetailsProps) {
+  const ohRef = useRef<View>(null);
+  const reviewRef = useRef<View>(null);
+  const { checkIn } = useBasketDates();
+  return (
+    <>
+      {withMap && <StoreMap store={store} />}
+      <View style={tw`px-5 lg:px-0`}>
+        <HeaderContainer
+          ohRef={ohRef}
+          reviewRef={reviewRef}
+          scrollViewRef={scrollViewRef}
+          store={store}
+          withMap={withMap}
+          style={tw`pb-4 ${withMap ? "pt-5" : "pt-1"}`}
+        />
+        {/* A locker's sizes and days are chosen on its own page. */}
+        {!store.isLocker && (
+          <StayFields store={store} style={tw`mb-5 rounded-xl border border-neutral-200`} />
+        )}
+        <Separator />
+        <RequirementsAndBenefits isLocker={store.isLocker} withProtection={withProtection} />
+        <Separator />
+        <StoreOpeningHoursAccordion
+          defaultExpanded={false}
+          from={checkIn}
+          store={store}
+          viewRef={ohRef}
+        />
+        <Separator />
+        <Reviews currentScrollYPos={currentScrollYPos} store={store} viewRef={reviewRef} />
+        <Separator />
+        <HowItWorks isLocker={store.isLocker} />
+        <Separator />
+        <FreeCancellation />
+        {withStoreSuggestions && <MoreStores store={store} />}
+      </View>
+      <View style={tw`h-14`} />
+    </>
+  );
+}
+
+export function StoreDetailsSkeleton({ withMap = false }: { withMap?: boolean }) {
+  return (
+    <View aria-busy>
+      {withMap && <MapSkeleton />}
+      <View style={tw`gap-5 p-5 lg:px-0`}>
+        <HeaderSkeleton />
+        <Skeleton style={tw`h-12 rounded-xl`} />
+        <Skeleton style={tw`h-10 w-52`} />
+        <Skeleton style={tw`h-10 w-60`} />
+      </View>
+    </View>
+  );
+}

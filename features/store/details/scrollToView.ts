@@ -1,0 +1,29 @@
+import type { RefObject } from "react";
+import type { ScrollView, View } from "react-native";
+
+import { theme } from "@tarvik/theme/theme";
+
+export type ScrollRef = RefObject<ScrollView | null>;
+
+interface Target {
+  view: RefObject<View | null>;
+  /** Where the view is about, if it can't be measured. */
+  fallback: number;
+  /** How much of the page's top is covered. */
+  covered: number;
+}
+
+/** Brings a view of the page to its top. */
+export function scrollToView(scroll: ScrollRef, { view, fallback, covered }: Target) {
+  const page = scroll.current;
+  // Missing in the platform's types.
+  const content = (page as unknown as { getInnerViewRef?: () => View | null })?.getInnerViewRef?.();
+  if (!page || !view.current) return;
+  const go = (y: number) => page.scrollTo({ x: 0, y, animated: true });
+  if (!content) return go(fallback);
+  view.current.measureLayout(
+    content,
+    (_x, y) => go(Math.max(y - covered - theme.spacing("4"), 0)),
+    () => go(fallback),
+  );
+}

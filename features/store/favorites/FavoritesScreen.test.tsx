@@ -1,0 +1,65 @@
+import { act, fireEvent, render, screen } from "@testing-library/react-native";
+
+import { useFavoriteStores } from "@/features/booking";
+import { IcuTranslatorProvider } from "@tarvik/i18n/icuTranslator";
+import { queryCacheClient } from "@tarvik/query-cache/queryCacheClient";
+import { QueryCacheProvider } from "@tarvik/query-cache/QueryCacheProvider";
+
+import { FavoritesScreen } from "./FavoritesScreen";
+
+jest.mock(
+  "react-native-safe-area-context",
+  () => jest.requireActual("react-native-safe-area-context/jest/mock").default,
+);
+jest.mock("@tarvik/navigation/useMainNavigation", () => ({ useMainNavigation: () => ({}) }));
+jest.mock("@/features/booking/chrome/BottomBar", () => ({ BottomBar: () => null }));
+
+const empty = "Your favorite drop off spots will show up here";
+const request = jest.spyOn(globalThis, "fetch");
+
+const reply = (...ids: string[]) =>
+  Response.json({
+    data: { stores: { edges: ids.map((id) => ({ node: { id, nickname: `Store ${id}` } })) } },
+  });
+
+beforeEach(() => {
+  for (const level of ["info", "warn", "error"] as const) {
+    jest.spyOn(console, level).mockImplementation(() => {});
+  }
+});
+afterEach(() => queryCacheClient.clear());
+
+function show(...stores: string[]) {
+  useFavoriteStores.setState({ stores });
+  render(
+    <IcuTranslatorProvider>
+      <QueryCacheProvider>
+        <FavoritesScreen />
+      </QueryCacheProvider>
+    </IcuTranslatorProvider>,
+  );
+}
+
+test("all favourites show, and a removed one leaves at once", async () => {
+  const ids = Array.from({ length: 12 }, (_, index) => `S${index}`);
+  request.mockImplementation(async () => reply(...ids));
+  show(...ids);
+  expect(screen.queryByText(empty)).toBeNull();
+  expect(await screen.findByText("Store S0 Storage Spot")).toBeVisible();
+  expect(String(request.mock.calls[0]![1]?.body)).toContain('"first":12');
+
+  fireEvent.press(screen.getAllByRole("button", { name: "Remove favorite store" })[0]!);
+  expect(screen.queryByText("Store S0 Storage Spot")).toBeNull();
+  act(() => useFavoriteStores.setState({ stores: [] }));
+  expect(screen.getByText(empty)).toBeVisible();
+});
+
+test("favourites that don't load are not forgotten", async () => {
+  request.mockImplementation(async () => Response.json({ errors: [{ message: "unknown" }] }));
+  show("S1");
+  const retry = await screen.findByText("Try again", {}, { timeout: 4000 });
+  expect(screen.queryByText(empty)).toBeNull();
+  request.mockImplementation(async () => reply("S1"));
+  fireEvent.press(retry);
+  expect(await screen.findByText("Store S1 Storage Spot")).toBeVisible();
+});

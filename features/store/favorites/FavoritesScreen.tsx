@@ -1,0 +1,122 @@
+import { FlatList, useWindowDimensions, View } from "react-native";
+import { useSafeAreaInsets } from "react-native-safe-area-context";
+
+import {
+  BottomBar,
+  type ParsedStorageSpot,
+  useFavoriteSpots,
+  useFavoriteStores,
+  useSearchedPlace,
+} from "@/features/booking";
+import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { AppRoute } from "@tarvik/navigation/appRoute";
+import { useGoBack } from "@tarvik/navigation/useGoBack";
+import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
+import { useFailedQuery } from "@tarvik/query-cache/useFailedQuery";
+import { LoadFailed } from "@tarvik/rn-app/LoadFailed";
+import { Button } from "@tarvik/rn-components/Button";
+import { EmptyFavoritesIllustration } from "@tarvik/rn-components/illustrations/EmptyFavoritesIllustration";
+import { ScreenHeader } from "@tarvik/rn-components/ScreenHeader";
+import { Skeleton } from "@tarvik/rn-components/Skeleton";
+import { State } from "@tarvik/rn-components/State";
+import { Title6 } from "@tarvik/rn-components/typography";
+import { prefixMatchSmallOrNative } from "@tarvik/theme/prefixMatchSmallOrNative";
+import { tw } from "@tarvik/theme/tw";
+
+import { StoreCard, StoreCardSkeleton } from "../cards/StoreCard";
+
+/** The stores that somebody wants to find again. */
+export function FavoritesScreen() {
+  const { top } = useSafeAreaInsets();
+  const ids = useFavoriteStores.useStores();
+  const { stores } = useFavoriteSpots(useSearchedPlace.useCoordinates());
+  const { hasFailed, retry } = useFailedQuery("GetFavoriteStores");
+
+  return (
+    <View style={[tw`flex-1 bg-white`, { paddingTop: top }]}>
+      <Header />
+      <FlatList
+        contentContainerStyle={tw`w-full max-w-[512px] grow gap-6 self-center p-5`}
+        data={stores}
+        keyExtractor={({ id }) => id}
+        ListEmptyComponent={
+          ids.length === 0 ? (
+            <NoFavorites />
+          ) : hasFailed ? (
+            <LoadFailed onRetry={() => void retry()} style={tw`grow justify-center`} />
+          ) : (
+            <FavoritesSkeleton />
+          )
+        }
+        renderItem={({ item }) => <FavoriteStore store={item} />}
+        showsVerticalScrollIndicator={false}
+        style={tw`bg-neutral-50`}
+      />
+      <BottomBar />
+    </View>
+  );
+}
+
+/** Phones have the tab bar; a wide window shows where this is, and the way back. */
+function Header() {
+  const { t } = useTranslation();
+  const navigation = useMainNavigation();
+  const goBack = useGoBack({ fallback: () => navigation.navigate(AppRoute.Settings) });
+  useWindowDimensions();
+  const title = t("screen.favorites.titleV2");
+  if (prefixMatchSmallOrNative()) return <ScreenHeader title={title} />;
+  return (
+    <ScreenHeader
+      breadcrumbStep={[
+        { name: t("screen.favorites.search") },
+        { name: t("screen.favorites.menu") },
+        { name: title, active: true },
+      ]}
+      onGoBack={goBack}
+      title={title}
+    />
+  );
+}
+
+function FavoriteStore({ store }: { store: ParsedStorageSpot }) {
+  const navigation = useMainNavigation();
+  const { id, city } = store;
+  return (
+    <View style={tw`gap-2`}>
+      <Title6 level={2} style={tw`text-left text-black`}>
+        {[city?.name, city?.country].filter(Boolean).join(", ")}
+      </Title6>
+      <StoreCard
+        onPress={() => navigation.navigate(AppRoute.Location, { locationId: id })}
+        onRemove={() => useFavoriteStores.getState().removeStore(id)}
+        store={store}
+      />
+    </View>
+  );
+}
+
+function NoFavorites() {
+  const { t } = useTranslation();
+  const navigation = useMainNavigation();
+  return (
+    <View style={tw`grow items-center justify-center gap-6 py-6`}>
+      <State
+        illustration={<EmptyFavoritesIllustration height={192} width={192} />}
+        text={t("screen.favorites.empty.description")}
+        title={t("screen.favorites.empty.title")}
+      />
+      <Button onPress={() => navigation.switchTo(AppRoute.Search)}>
+        {t("screen.favorites.empty.button")}
+      </Button>
+    </View>
+  );
+}
+
+function FavoritesSkeleton() {
+  return (
+    <View style={tw`gap-2`}>
+      <Skeleton style={tw`h-5 w-40 bg-neutral-200`} />
+      <StoreCardSkeleton />
+    </View>
+  );
+}

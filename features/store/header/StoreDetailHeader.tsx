@@ -1,0 +1,109 @@
+import { type StyleProp, type TextStyle, View, type ViewStyle } from "react-native";
+
+import { FeatureFlag } from "@tarvik/config/keys";
+import { useFeatureFlag } from "@tarvik/flags/useFeatureFlag";
+import type { OpeningInfo } from "@tarvik/opening-hours/openingInfo";
+import { RatingSkeleton } from "@tarvik/rn-components/Rating";
+import { Skeleton } from "@tarvik/rn-components/Skeleton";
+import { Text } from "@tarvik/rn-components/Text";
+import { Title } from "@tarvik/rn-components/typography";
+import { OpeningHoursTag, OpeningHoursTagSkeleton } from "@tarvik/stores/OpeningHoursTag";
+import { StoreTag } from "@tarvik/stores/StoreTag";
+import { filterAndSortTags, type StorageSpotTag } from "@tarvik/stores/storeTags";
+import { StoreTypeTag, StoreTypeTagSkeleton } from "@tarvik/stores/StoreTypeTag";
+import { tw } from "@tarvik/theme/tw";
+
+import { StoreRating } from "../reviews/StoreRating";
+import { isNearby, StoreLocationTag, StoreLocationTagSkeleton } from "./StoreLocationTag";
+
+interface StoreDetailHeaderProps {
+  /** As shown. */
+  nickname: string;
+  rating?: number | null;
+  /** As shown: "100+". */
+  reviewCount?: number | string | null;
+  type?: string | null;
+  openingInfo?: Partial<Pick<OpeningInfo, "text" | "extra" | "color">>;
+  tags?: readonly StorageSpotTag[];
+  distance?: number;
+  size?: "xs" | "sm";
+  viewStyle?: StyleProp<ViewStyle>;
+  styles?: { nickname?: StyleProp<TextStyle>; storeInfo?: StyleProp<ViewStyle> };
+}
+
+/** What every card says of its store. */
+export function StoreDetailHeader({
+  nickname,
+  rating,
+  reviewCount,
+  type,
+  openingInfo: { text, extra, color } = {},
+  tags,
+  distance,
+  size = "xs",
+  viewStyle,
+  styles,
+}: StoreDetailHeaderProps) {
+  const [hidesBadges, isLoaded] = useFeatureFlag(FeatureFlag.HideBadgesStoreDetails);
+  const [badge] = filterAndSortTags(tags);
+  return (
+    <View style={[tw`gap-1`, viewStyle]}>
+      {type ? <StoreTypeTag type={type} withIcon={false} withText /> : null}
+      <Title
+        level={2}
+        numberOfLines={1}
+        size={size === "xs" ? 6 : 5}
+        style={[tw`text-left text-black`, styles?.nickname]}
+      >
+        {nickname}
+      </Title>
+      <View style={[tw`flex-row flex-wrap items-center`, styles?.storeInfo]}>
+        <StoreRating rating={rating} reviewCount={reviewCount} size={size} />
+        {text ? (
+          <>
+            <Dot />
+            <OpeningHoursTag {...{ text, extra, color }} style={tw`shrink`} />
+          </>
+        ) : null}
+        {isNearby(distance) && (
+          <>
+            <Dot />
+            <StoreLocationTag distance={distance} />
+          </>
+        )}
+      </View>
+      {badge && isLoaded && !hidesBadges && <StoreTag type={badge.key} viewStyle={tw`mt-1`} />}
+    </View>
+  );
+}
+
+/** Between facts that stand in one line. */
+export function Dot() {
+  return (
+    <Text aria-hidden style={tw`text-xs text-neutral-800`}>
+      ・
+    </Text>
+  );
+}
+
+export function StoreDetailHeaderSkeleton({
+  type = true,
+  size = "xs",
+  viewStyle,
+}: {
+  type?: boolean;
+  size?: "xs" | "sm";
+  viewStyle?: StyleProp<ViewStyle>;
+}) {
+  return (
+    <View style={[tw`gap-2`, viewStyle]}>
+      {type && <StoreTypeTagSkeleton withText />}
+      <RatingSkeleton size={size} />
+      <Skeleton style={tw`w-36 ${size === "xs" ? "h-3.5" : "h-4"}`} />
+      <View style={tw`flex-row gap-3`}>
+        <OpeningHoursTagSkeleton size={size} />
+        <StoreLocationTagSkeleton size={size} />
+      </View>
+    </View>
+  );
+}

@@ -1,0 +1,18 @@
+import { useCallback } from "react";
+
+import { useTranslation } from "@tarvik/i18n/useTranslation";
+import type { DayHoliday } from "@tarvik/opening-hours/types";
+
+/** What a holiday means for a store's hours. */
+export function useHolidayInfoMessage() {
+  const { t } = useTranslation();
+  return useCallback(
+    ({ name, isConfirmed }: Pick<DayHoliday, "name" | "isConfirmed">) => {
+      const holidayName = name ?? "";
+      return isConfirmed
+        ? t("hooks.holidayInfoMessage.holidayConfirmed", { holidayName })
+        : t("hooks.holidayInfoMessage.holidayMightAffect", { holidayName });
+    },
+    [t],
+  );
+}

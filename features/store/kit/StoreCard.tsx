@@ -1,0 +1,72 @@
+import { type ReactNode, useState } from "react";
+import { Pressable, type StyleProp, View, type ViewStyle } from "react-native";
+
+import { type OpeningInfo } from "@tarvik/opening-hours/openingInfo";
+import { OpeningStatus } from "@tarvik/opening-hours/openingStatus";
+import { tw } from "@tarvik/theme/tw";
+
+/** "xs" has the picture on top, "sm" beside the text, for wide windows. */
+export type StoreCardSize = "xs" | "sm";
+
+export interface StoreCardProps {
+  store: { id: string; openingInfo: Partial<OpeningInfo> };
+  selected?: boolean;
+  onPress?: () => void;
+  onMouseEnter?: () => void;
+  onMouseLeave?: () => void;
+  size?: StoreCardSize;
+  viewStyle?: StyleProp<ViewStyle>;
+  children?: ReactNode;
+}
+
+const frame = (size: StoreCardSize) =>
+  tw`w-full overflow-hidden rounded-xl border ${size === "sm" ? "flex-row gap-4 p-3" : ""}`;
+
+/** The frame of every store card. */
+export function StoreCard({
+  store,
+  selected = false,
+  onPress,
+  onMouseEnter,
+  onMouseLeave,
+  size = "xs",
+  viewStyle,
+  children,
+}: StoreCardProps) {
+  const [isHovered, setIsHovered] = useState(false);
+  return (
+    <Pressable
+      accessibilityRole="button"
+      onHoverIn={() => {
+        setIsHovered(true);
+        onMouseEnter?.();
+      }}
+      onHoverOut={() => {
+        setIsHovered(false);
+        onMouseLeave?.();
+      }}
+      onPress={onPress}
+      style={({ pressed }) => [
+        frame(size),
+        tw`bg-white ${selected || isHovered || pressed ? "border-primary" : "border-neutral-200"}`,
+        store.openingInfo.status === OpeningStatus.IsClosed && { opacity: 0.8 },
+        viewStyle,
+      ]}
+      testID={`store-${store.id}`}
+    >
+      {children}
+    </Pressable>
+  );
+}
+
+export function StoreCardSkeleton({
+  size = "xs",
+  viewStyle,
+  children,
+}: Pick<StoreCardProps, "size" | "viewStyle" | "children">) {
+  return (
+    <View aria-busy style={[frame(size), tw`border-transparent bg-white`, viewStyle]}>
+      {children}
+    </View>
+  );
+}

@@ -1,0 +1,67 @@
+import { View } from "react-native";
+
+import { lazyPart } from "@tarvik/rn-app/lazyPart";
+import { Spinner } from "@tarvik/rn-components/Spinner";
+import { tw } from "@tarvik/theme/tw";
+
+// The index is part of the app's first load, where only the rows of the list are wanted.
+
+const loadSheet = async () => (await import("./StoreSheetContent")).StoreSheetContent;
+
+export const StoreSheetContent = lazyPart(
+  loadSheet,
+  <View style={tw`flex-1 items-center justify-center`}>
+    <Spinner />
+  </View>,
+);
+
+/** Fetches the sheet's code, so that a tap on a store opens it at once. */
+export function preloadStoreSheet() {
+  // Lost, it is asked for again when the sheet opens.
+  loadSheet().catch(() => {});
+}
+
+export const StoreCard = lazyPart(async () => (await import("./cards/StoreCard")).StoreCard);
+export const StoreCardSkeleton = lazyPart(
+  async () => (await import("./cards/StoreCard")).StoreCardSkeleton,
+  null,
+  null,
+);
+export const StoreCardSecondary = lazyPart(
+  async () => (await import("./cards/StoreCardSecondary")).StoreCardSecondary,
+);
+export const PromotionBanner = lazyPart(
+  async () => (await import("./promotions/PromotionBanner")).PromotionBanner,
+  null,
+  null,
+);
+export const StoreSelector = lazyPart(
+  async () => (await import("./selector/StoreSelector")).StoreSelector,
+);
+export const StoreList = lazyPart(async () => (await import("./more/StoreList")).StoreList);
+export const StoreDetails = lazyPart(
+  async () => (await import("./details/StoreDetails")).StoreDetails,
+);
+export const StoreDetailsSkeleton = lazyPart(
+  async () => (await import("./details/StoreDetails")).StoreDetailsSkeleton,
+  null,
+  null,
+);
+export const StoreOpeningHoursAccordion = lazyPart(
+  async () => (await import("./hours/StoreOpeningHoursAccordion")).StoreOpeningHoursAccordion,
+);
+export const TarvikShieldModal = lazyPart(
+  async () => (await import("./sections/TarvikShieldModal")).TarvikShieldModal,
+  null,
+  null,
+);
+export const CancellationPolicyModal = lazyPart(
+  async () => (await import("./sections/CancellationPolicyModal")).CancellationPolicyModal,
+  null,
+  null,
+);
+export const HowItWorksModal = lazyPart(
+  async () => (await import("./sections/HowItWorksModal")).HowItWorksModal,
+  null,
+  null,
+);

@@ -1,0 +1,53 @@
+import { type ParsedStorageSpot, useNearbyStores, useSearchedPlace } from "@/features/booking";
+import { useStayParams } from "@/features/stay";
+import { Analytics } from "@tarvik/analytics/analytics";
+import { InteractionEvents } from "@tarvik/analytics/interactionEvents";
+import { AppRoute } from "@tarvik/navigation/appRoute";
+import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
+import { useScreenName } from "@tarvik/navigation/useScreenName";
+
+/** Other stores around one. */
+export function useMoreStores({ store }: { store: ParsedStorageSpot }) {
+  const { id, nickname, city } = store;
+  const navigation = useMainNavigation();
+  const getStayParams = useStayParams();
+  const page = useScreenName();
+  const latitude = store.coordinates?.latitude ?? 0;
+  const longitude = store.coordinates?.longitude ?? 0;
+  const coordinates = { latitude, longitude };
+
+  const { stores, loading } = useNearbyStores({
+    coordinates,
+    first: 10,
+    excludeUnavailable: true,
+    parseMode: "full",
+    onSuccess: ({ aggregates }) =>
+      Analytics.track(InteractionEvents.LoadedStoreNearbyLocations, {
+        page,
+        storeID: id,
+        storeNickname: nickname,
+        storeCityName: city?.name,
+        storeCountryName: city?.country,
+        storeLatitude: latitude,
+        storeLongitude: longitude,
+        ...aggregates,
+        coordinates,
+      }),
+  });
+  const others = stores.filter((other) => other.id !== id);
+
+  function onPressViewAll() {
+    Analytics.track(InteractionEvents.ClickViewAllFromNearbyLocations);
+    useSearchedPlace.getState().searchAround?.(coordinates);
+    const { locationId, selectedStoreId, ...params } = getStayParams();
+    navigation.returnTo(AppRoute.Search, params);
+  }
+
+  /** That store's own page: the search may have been about another place. */
+  function onPressStore(locationId: string) {
+    Analytics.track(InteractionEvents.ChooseStoreFromNearbyLocations);
+    navigation.navigate(AppRoute.Location, { ...getStayParams(), locationId });
+  }
+
+  return { stores: others, loading, hasStores: others.length > 0, onPressStore, onPressViewAll };
+}

@@ -1,0 +1,68 @@
+import { useEffect } from "react";
+import type { StyleProp, ViewStyle } from "react-native";
+
+import {
+  NEW_ON_TARVIK_DISCOUNT_CODE,
+  useBasket,
+  useLoyaltyProgram,
+  useQuotedCoupon,
+} from "@/features/booking";
+import { Analytics } from "@tarvik/analytics/analytics";
+import { CouponEvents } from "@tarvik/analytics/events";
+import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { AlertBanner } from "@tarvik/rn-components/AlertBanner";
+import { prefixMatchSmallOrNative } from "@tarvik/theme/prefixMatchSmallOrNative";
+import { tw } from "@tarvik/theme/tw";
+
+export const PROMOTION_BANNER_HEIGHT = 48;
+
+interface Promotion {
+  coupon: string;
+  loyaltyCode: string | undefined;
+  isLoading: boolean;
+  isCompact: boolean;
+}
+
+/** Phones show what the customer brought along; wide windows also what they have earned. */
+export function isPromotionShown({ coupon, loyaltyCode, isLoading, isCompact }: Promotion) {
+  if (isLoading || !coupon) return Boolean(loyaltyCode) && !isCompact;
+  if (coupon === NEW_ON_TARVIK_DISCOUNT_CODE) return false;
+  return coupon !== loyaltyCode || !isCompact;
+}
+
+/** Says that a discount will count. */
+export function PromotionBanner({ viewStyle }: { viewStyle?: StyleProp<ViewStyle> }) {
+  const { t } = useTranslation();
+  const coupon = useBasket(({ basket }) => basket.couponCode);
+  const { relevantUserCoupon, isLoading } = useLoyaltyProgram();
+  const isRefused = useQuotedCoupon(
+    ({ code, status }) => code === coupon && status !== undefined && status !== "VALID",
+  );
+  const isCompact = prefixMatchSmallOrNative();
+  const loyaltyCode = relevantUserCoupon?.coupon?.code ?? undefined;
+  const isVisible = !isRefused && isPromotionShown({ coupon, loyaltyCode, isLoading, isCompact });
+
+  useEffect(() => {
+    if (!isVisible) return;
+    Analytics.track(CouponEvents.CouponBannerShown, {
+      couponCode: coupon,
+      userCouponCode: loyaltyCode,
+    });
+  }, [isVisible, coupon, loyaltyCode]);
+
+  if (!isVisible) return null;
+  const message =
+    coupon && coupon !== loyaltyCode
+      ? t("cmp.promotionBanner.message2")
+      : t("cmp.promotionBanner.loyaltyDiscountMessage", {
+          discount: relevantUserCoupon?.coupon?.value ?? undefined,
+        });
+  return (
+    <AlertBanner
+      message={isCompact ? message : message.replaceAll("\n", " ")}
+      messageStyle={tw`grow text-center`}
+      type="SUCCESS"
+      viewStyle={[tw`items-center`, { minHeight: PROMOTION_BANNER_HEIGHT }, viewStyle]}
+    />
+  );
+}

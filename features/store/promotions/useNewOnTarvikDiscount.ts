@@ -1,0 +1,11 @@
+import { NEW_ON_TARVIK_DISCOUNT_CODE, useBasket, useLoyaltyProgram } from "@/features/booking";
+
+/** New stores give a discount to all who have none already. */
+export function useNewOnTarvikDiscount({ isNewOnTarvik }: { isNewOnTarvik: boolean }) {
+  const coupon = useBasket(({ basket }) => basket.couponCode);
+  const { relevantUserCoupon } = useLoyaltyProgram();
+  const hasOtherDiscount = coupon
+    ? coupon !== NEW_ON_TARVIK_DISCOUNT_CODE
+    : Boolean(relevantUserCoupon);
+  return { showDiscountOnNewStores: isNewOnTarvik && !hasOtherDiscount };
+}

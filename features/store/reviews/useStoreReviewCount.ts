@@ -1,0 +1,11 @@
+interface ReviewedStore {
+  reviewCount?: number | null;
+}
+
+/** The count as cards show it: exact while it is small, then "100+", "500+" or "1000+". */
+export function useStoreReviewCount({ store }: { store?: ReviewedStore | null }) {
+  const count = store?.reviewCount;
+  if (count == null || count < 100) return count;
+  if (count < 500) return "100+";
+  return count < 1000 ? "500+" : "1000+";
+}

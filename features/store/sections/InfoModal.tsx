@@ -1,0 +1,34 @@
+import type { ReactNode } from "react";
+import { ScrollView } from "react-native";
+
+import { Button } from "@tarvik/rn-components/Button";
+import { ResponsiveSlideIn } from "@tarvik/rn-components/ResponsiveSlideIn";
+import { tw } from "@tarvik/theme/tw";
+
+export interface ModalProps {
+  visible: boolean;
+  onDismiss: () => void;
+}
+
+interface InfoModalProps extends ModalProps {
+  name: string;
+  title: string;
+  /** Of the one button, which closes it. */
+  button: string;
+  children: ReactNode;
+}
+
+/** Something to read, and a button that says it was. */
+export function InfoModal({ name, title, button, children, ...modalProps }: InfoModalProps) {
+  return (
+    <ResponsiveSlideIn
+      {...modalProps}
+      actions={<Button onPress={modalProps.onDismiss}>{button}</Button>}
+      content={<ScrollView contentContainerStyle={tw`gap-3 px-5 py-4`}>{children}</ScrollView>}
+      contentStyle={tw`shrink p-0`}
+      name={name}
+      style={tw`max-h-[90%] lg:max-w-[450px]`}
+      title={title}
+    />
+  );
+}

@@ -1,0 +1,56 @@
+import { useRef } from "react";
+import { FlatList, type StyleProp, View, type ViewStyle } from "react-native";
+
+import type { ParsedStorageSpot } from "@/features/booking";
+import { tw } from "@tarvik/theme/tw";
+
+import { STORE_CARD_WIDTH, StoreCard } from "./StoreCard";
+
+interface StoreSelectorProps {
+  stores: readonly ParsedStorageSpot[];
+  selectedStoreId?: string;
+  onSelectStore: (storeId: string) => void;
+  style?: StyleProp<ViewStyle>;
+}
+
+const GAP = 10;
+
+/** One store out of a few. */
+export function StoreSelector({
+  stores,
+  selectedStoreId,
+  onSelectStore,
+  style,
+}: StoreSelectorProps) {
+  const list = useRef<FlatList<ParsedStorageSpot>>(null);
+
+  function select(storeId: string, index: number) {
+    onSelectStore(storeId);
+    list.current?.scrollToOffset({ offset: index * (STORE_CARD_WIDTH + GAP), animated: true });
+  }
+
+  return (
+    <View accessibilityRole="radiogroup">
+      <FlatList
+        contentContainerStyle={style}
+        data={stores}
+        extraData={selectedStoreId}
+        horizontal
+        initialNumToRender={3}
+        ItemSeparatorComponent={Gap}
+        keyExtractor={({ id }) => id}
+        ref={list}
+        renderItem={({ item, index }) => (
+          <StoreCard
+            isSelected={item.id === selectedStoreId}
+            onPress={() => select(item.id, index)}
+            store={item}
+          />
+        )}
+        showsHorizontalScrollIndicator={false}
+      />
+    </View>
+  );
+}
+
+const Gap = () => <View style={[tw`h-px`, { width: GAP }]} />;

@@ -1,0 +1,8 @@
+import { Config } from "@tarvik/config/config";
+
+/** Opens a store's page. */
+export function getStoreLink(storeId: string) {
+  const link = new URL("/share", Config.shortLinks.url);
+  link.searchParams.set("locationId", storeId);
+  return link.href;
+}

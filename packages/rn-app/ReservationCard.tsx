@@ -1,0 +1,55 @@
+import type { ReactNode } from "react";
+import { Pressable, type StyleProp, View, type ViewStyle } from "react-native";
+
+import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { Separator } from "@tarvik/rn-components/Separator";
+import { Tag, type TagProps } from "@tarvik/rn-components/Tag";
+import { Label1, Title5 } from "@tarvik/rn-components/typography";
+import { StoreTypeTag } from "@tarvik/stores/StoreTypeTag";
+import { tw } from "@tarvik/theme/tw";
+
+export interface ReservationCardProps {
+  store: { type?: string | null; name?: string | null };
+  /** Where the booking stands. */
+  tag: TagProps;
+  onPress: () => void;
+  style?: StyleProp<ViewStyle>;
+  /** Its facts, spread over the card's width. */
+  children?: ReactNode;
+}
+
+/** One booking of a list. */
+export function ReservationCard({ store, tag, onPress, style, children }: ReservationCardProps) {
+  const { t } = useTranslation("rn-app");
+  return (
+    <View style={style}>
+      <Pressable
+        accessibilityRole="button"
+        onPress={onPress}
+        style={({ pressed }) => [
+          tw`min-h-[120px] w-full rounded-xl border border-neutral-200 p-4`,
+          tw`${pressed ? "bg-neutral-50" : "bg-white"}`,
+        ]}
+      >
+        <View style={tw`flex-row items-start gap-3`}>
+          <View style={tw`flex-1`}>
+            {store.type ? <StoreTypeTag type={store.type} withIcon={false} withText /> : null}
+            <Title5 numberOfLines={1} style={tw`text-left text-black`}>
+              {store.name}
+            </Title5>
+          </View>
+          <Tag {...tag} />
+        </View>
+        {children ? (
+          <>
+            <Separator style={tw`my-4`} />
+            <View style={tw`flex-row justify-between gap-3`}>{children}</View>
+          </>
+        ) : null}
+        <Separator style={tw`my-4`} />
+        {/* The whole card is the button: a second one inside would be a trap for screen readers. */}
+        <Label1 style={tw`text-primary`}>{t("cmp.reservationCard.viewDetails")}</Label1>
+      </Pressable>
+    </View>
+  );
+}

@@ -1,0 +1,28 @@
+import { act, renderHook } from "@testing-library/react-native";
+import { AppState } from "react-native";
+
+import { FIVE_MINUTES_MS, useNow } from "./useNow";
+
+test("moves with the minute and with a return to the front, by one timer for all", () => {
+  jest.useFakeTimers({ now: Date.parse("2027-03-01T23:59:40Z") });
+  const listen = jest.spyOn(AppState, "addEventListener");
+  const minutes = renderHook(() => useNow());
+  const steps = renderHook(() => useNow(FIVE_MINUTES_MS));
+  const read = () =>
+    [minutes, steps].map(({ result }) => new Date(result.current).toISOString().slice(11, 16));
+  expect(read()).toEqual(["23:59", "23:55"]);
+
+  act(() => jest.advanceTimersByTime(20_000));
+  expect(read()).toEqual(["00:00", "00:00"]);
+  expect(jest.getTimerCount()).toBe(1);
+
+  // The device slept: its timers stood still.
+  jest.setSystemTime(Date.parse("2027-03-02T08:12:00Z"));
+  act(() => listen.mock.calls.forEach(([, tell]) => tell("active")));
+  expect(read()).toEqual(["08:12", "08:10"]);
+
+  minutes.unmount();
+  steps.unmount();
+  expect(jest.getTimerCount()).toBe(0);
+  jest.useRealTimers();
+});

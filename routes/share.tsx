@@ -1,0 +1,1 @@
+export { RedirectToStoreDetails as default } from "@/shell/redirects/searchRedirects";
