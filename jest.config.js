@@ -1,7 +1,7 @@
 const preset = require("jest-expo/android/jest-preset");
 
 // Shipped as ES modules only, so they are transformed like React Native's own packages.
-const esModules = ["@formatjs", "intl-messageformat"];
+const esModules = ["@configcat", "@formatjs", "intl-messageformat"];
 
 // The app's tests run as on Android, but with the web's stand-ins for outside
 // services: the real SDKs need a device.

@@ -56,8 +56,6 @@ export function UserDataAnalytics() {
             customAttributes: { ...customAttributes, anonymousId },
           };
       if (!isCurrent) return;
-      await Intercom.logout();
-      if (!isCurrent) return;
       await Intercom.loginUserWithUserAttributes(login);
       Datadog.addAction(
         attributes

@@ -51,8 +51,9 @@ export interface GraphQLClient {
   ) => Promise<Data>;
 }
 
-// A dying connection may leave a request without an answer for ever.
-const TIMEOUT = 30_000;
+// A dying connection may leave a request without an answer for ever. A question is soon asked
+// again; of a change nobody could tell whether it was made.
+const TIMEOUTS = { query: 10_000, mutation: 30_000 };
 
 export function createGraphQLClient(options: Options): GraphQLClient {
   const { url, requestMiddleware, responseMiddleware, recover } = options;
@@ -64,13 +65,14 @@ export function createGraphQLClient(options: Options): GraphQLClient {
       headers: Headers = {},
     ) {
       const variables = (given ?? undefined) as OutgoingRequest["variables"];
-      const operationName = readOperation(document).name;
+      const { name: operationName, kind } = readOperation(document);
       let request: OutgoingRequest;
       const send = async () => {
         request = { url, operationName, variables, headers };
         try {
           request = await requestMiddleware(request);
-          const reply = await post(request, { query: document, variables, operationName });
+          const body = { query: document, variables, operationName };
+          const reply = await post(request, body, TIMEOUTS[kind]);
           responseMiddleware(reply);
           return reply.data as Data;
         } catch (error) {
@@ -86,9 +88,13 @@ export function createGraphQLClient(options: Options): GraphQLClient {
   };
 }
 
-async function post({ url, headers }: OutgoingRequest, body: object): Promise<Reply> {
+async function post(
+  { url, headers }: OutgoingRequest,
+  body: object,
+  limit: number,
+): Promise<Reply> {
   const timeout = new AbortController();
-  const timer = setTimeout(() => timeout.abort(), TIMEOUT);
+  const timer = setTimeout(() => timeout.abort(), limit);
   try {
     const response = await fetch(url, {
       method: "POST",

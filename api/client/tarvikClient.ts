@@ -1,4 +1,5 @@
 import { getAnonymousId } from "@tarvik/analytics/anonymousId";
+import type { AuthToken } from "@tarvik/auth/authToken";
 import { Config } from "@tarvik/config/config";
 import { getAppVersionHeaderValue } from "@tarvik/config/nativeVersion";
 import {
@@ -17,17 +18,29 @@ import {
   addFeatureFlagHeaders,
   addOperationNameToSearchParams,
   addSegmentIdHeaders,
+  type RequestStep,
 } from "./requestSteps";
-import { authMiddleware, recoverSession } from "./session";
+import { authMiddleware, type Recovery, recoverSession, signWith } from "./session";
 
 const getRefreshSdk = makeGetSdk({ RefreshToken: RefreshTokenDocument });
 
+/** Speaks for whoever is signed in. */
 export function createTarvikClient(): GraphQLClient {
+  const session = { refreshToken, domain: Config.cookieDomain };
+  return createClient(authMiddleware(session), recoverSession(session));
+}
+
+/** Speaks for the owner of a token, or for nobody; the running session has no part in it. */
+export function createClientFor(token?: AuthToken): GraphQLClient {
+  return createClient(token ? signWith(token) : (request) => request, async () => false);
+}
+
+function createClient(sign: RequestStep, recover: Recovery) {
   return createGraphQLClient({
     url: Config.apis.tarvik,
-    requestMiddleware,
+    requestMiddleware: (request) => prepare(request, sign),
     responseMiddleware: datadogGraphQLResponseMiddleware,
-    recover: recoverSession({ refreshToken, domain: Config.cookieDomain }),
+    recover,
   });
 }
 
@@ -37,12 +50,12 @@ async function refreshToken(held: string) {
   return toAuthToken(reply?.data);
 }
 
-async function requestMiddleware(request: OutgoingRequest) {
+async function prepare(request: OutgoingRequest, sign: RequestStep) {
   const isKiosk = useKioskStore.getState().enabled;
   const anonymousId = getAnonymousId();
   const steps = [
     addOperationNameToSearchParams(),
-    authMiddleware({ refreshToken, domain: Config.cookieDomain }),
+    sign,
     addReservationNonceHeader(),
     addAppSpecificHeaders({
       platform: process.env.EXPO_OS === "web" ? "web" : "android",

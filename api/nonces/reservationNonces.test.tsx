@@ -1,3 +1,4 @@
+import { removeAuthToken, setAuthToken } from "@tarvik/auth/authToken";
 import { Config } from "@tarvik/config/config";
 import { Datadog } from "@tarvik/datadog/datadog";
 import { queryCacheClient } from "@tarvik/query-cache/queryCacheClient";
@@ -10,7 +11,12 @@ import { type Sandbox, startSandbox } from "../../sandbox/testing";
 import { getSdk } from "../client/getSdk";
 import { createTarvikClient } from "../client/tarvikClient";
 import { ProductType, RefundPolicy, RefundReason } from "../enums";
-import { getNoncesToSend, holdReservationNonce, releaseReservationNonce } from "./nonceStore";
+import {
+  dropAccountNonces,
+  getNoncesToSend,
+  holdReservationNonce,
+  releaseReservationNonce,
+} from "./nonceStore";
 import { useReservationNonces } from "./useReservationNonces";
 
 const KEY = "reservation_nonces";
@@ -118,6 +124,42 @@ const booking = (id: string, hoursToCheckOut: number, storeId = "store") => ({
   checkOutDate: new Date(Date.now() + hoursToCheckOut * HOUR).toISOString(),
   // The device may know nothing of this zone.
   store: { id: storeId, city: { timezone: "Mars/Olympus" } },
+});
+
+test("a nonce that no header can carry, from a mangled link, stops no request", async () => {
+  const app = await startApp();
+  const broken = "abc–漢";
+  for (const [id, nonce] of [
+    ["r", broken],
+    ["réservation", "n"],
+    ["r", "x".repeat(9000)],
+  ] as const) {
+    holdReservationNonce(id, nonce);
+    act(() => app.current.setNonce(booking("r", 1), nonce === "n" ? broken : nonce));
+  }
+  await expect(sdk.GetRating()).resolves.toBeTruthy();
+  expect([...(await getNoncesToSend())]).toEqual([]);
+});
+
+test("signing out takes along the nonces of the account's bookings, and no guest's", async () => {
+  const app = await startApp();
+  act(() => app.current.setNonce(booking("guest's", 1), "g"));
+  await setAuthToken({ accessToken: "a", refreshToken: "r", expiry: 1 });
+  act(() => {
+    app.current.setNonce(booking("account's", 1), "a", true);
+    app.current.setNonce({ ...booking("opened by link", 1), userId: "U1" }, "l");
+    app.current.setNonce({ ...booking("guest's", 1), userId: "U1" }, "g");
+  });
+  await waitFor(() => expect(Object.keys(app.current.reservationNonces)).toHaveLength(3));
+
+  await removeAuthToken();
+  await act(() => dropAccountNonces());
+  // Its reply came only now.
+  act(() => app.current.setNonce(booking("late", 1), "l", true));
+  await act(async () => {
+    expect([...(await getNoncesToSend())]).toEqual([["guest's", "g"]]);
+  });
+  expect(await Persistency.getItem(KEY)).not.toContain("account");
 });
 
 test("a rebooking removes one nonce and stores another in the same moment", async () => {

@@ -1,4 +1,6 @@
 import { useQuery, useQueryClient } from "@tanstack/react-query";
+import { inMemoryAuthToken } from "@tarvik/auth/authToken";
+import { isHeaderText } from "@tarvik/utils/isHeaderText";
 import { useEffect, useMemo } from "react";
 
 import {
@@ -7,6 +9,7 @@ import {
   isHeld,
   isSure,
   liveOnly,
+  type NonceEntry,
   nonceExpiry,
   type Nonces,
   readNonces,
@@ -16,6 +19,8 @@ import {
 
 interface BookedReservation {
   id: string;
+  /** Absent for a booking that no account holds. */
+  userId?: string | null;
   checkOutDate?: string | null;
   store?: { id: string } | null;
 }
@@ -38,14 +43,28 @@ export function useReservationNonces() {
     };
 
     const changes = {
-      /** Keeps a new booking's nonce, or a link's once its reservation has loaded. */
-      setNonce({ id, checkOutDate, store }: BookedReservation, nonce: string) {
+      /**
+       * Keeps a new booking's nonce, or a link's once its reservation has loaded. Who books for an
+       * account says so: a late reply may find nobody signed in any more.
+       */
+      setNonce(
+        { id, userId, checkOutDate, store }: BookedReservation,
+        nonce: string,
+        isAccounts = Boolean(userId && inMemoryAuthToken),
+      ) {
+        if (!isHeaderText(nonce)) return;
         const fromLink = isHeld(id, nonce);
-        const entry = { nonce, expiry: nonceExpiry(checkOutDate ?? ""), storeId: store?.id ?? "" };
+        const entry: NonceEntry = {
+          nonce,
+          expiry: nonceExpiry(checkOutDate ?? ""),
+          storeId: store?.id ?? "",
+          ...(fromLink && { fromLink }),
+        };
         void change((nonces) => {
           const current = nonces.get(id);
           if (fromLink && current && isSure(current)) return nonces;
-          return new Map(nonces).set(id, fromLink ? { ...entry, fromLink } : entry);
+          const goesWithAccount = current ? current.isAccounts : isAccounts;
+          return new Map(nonces).set(id, goesWithAccount ? { ...entry, isAccounts: true } : entry);
         });
       },
 

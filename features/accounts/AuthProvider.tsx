@@ -1,5 +1,6 @@
 import { type ReactNode, useMemo } from "react";
 
+import { checkLinkToken } from "@/api/client/checkLinkToken";
 import {
   useAuthenticateWithEmailMutation,
   useAuthenticateWithPhoneMutation,
@@ -7,14 +8,18 @@ import {
   useVerifyEmailCodeMutation,
   useVerifyPhoneCodeMutation,
 } from "@/api/hooks";
+import { dropAccountNonces } from "@/api/nonces/nonceStore";
 import type { AuthActions } from "@tarvik/auth/authActions";
 import { AuthError } from "@tarvik/auth/authError";
 import { AuthProvider as SignInProvider } from "@tarvik/auth/AuthProvider";
 import { useMarketingConsent } from "@tarvik/auth/useMarketingConsent";
 import { Config } from "@tarvik/config/config";
+import { forgetUnsavedLocale } from "@tarvik/rn-app/locale";
 
 /** Expected answers, which monitoring keeps as warnings. */
 const options = { meta: { ignoredErrorCodes: Object.values(AuthError) } };
+
+const forgetAccount = () => Promise.all([dropAccountNonces(), forgetUnsavedLocale()]);
 
 /** Gives the sign-in package its back end. */
 export function AuthProvider({
@@ -54,6 +59,7 @@ export function AuthProvider({
         const reply = await verifyPhoneCode({ input: { phone, verificationCode } });
         return reply.verifyPhoneCode?.data;
       },
+      checkLinkToken,
     };
   }, [
     authenticateWithEmail,
@@ -68,6 +74,7 @@ export function AuthProvider({
       actions={actions}
       domain={Config.domain}
       initialAuthenticated={initialAuthenticated}
+      onLogout={forgetAccount}
     >
       {children}
     </SignInProvider>

@@ -1,7 +1,7 @@
 import { queryCacheClient } from "@tarvik/query-cache/queryCacheClient";
 import { QueryCacheProvider } from "@tarvik/query-cache/QueryCacheProvider";
 import { ToastProvider } from "@tarvik/rn-components/ToastProvider";
-import { fireEvent, render, screen, waitFor } from "@testing-library/react-native";
+import { act, fireEvent, render, screen, waitFor } from "@testing-library/react-native";
 
 import { LanguagesScreen } from "./LanguagesScreen";
 
@@ -12,17 +12,24 @@ jest.mock("@/features/booking", () => ({ useUser: () => ({ updateUser: mockUpdat
 jest.mock("@tarvik/auth/useAuth", () => ({ useAuth: () => ({ authenticated: true }) }));
 jest.mock("@tarvik/navigation/useGoBack", () => ({ useGoBack: () => mockGoBack }));
 jest.mock("@tarvik/navigation/useMainNavigation", () => ({ useMainNavigation: () => ({}) }));
+jest.mock("@tarvik/navigation/useScreenFocus", () => ({ useIsScreenFocused: () => true }));
 jest.mock("@tarvik/rn-app/locale", () => ({
-  setLocale: (locale: string) => mockSetLocale(locale),
+  async selectLocale(locale: string, save: (locale: string) => Promise<unknown>) {
+    mockSetLocale(locale);
+    await save(locale);
+  },
 }));
 jest.mock(
   "react-native-safe-area-context",
   () => jest.requireActual("react-native-safe-area-context/jest/mock").default,
 );
 
+beforeEach(() => jest.clearAllMocks());
 afterAll(() => queryCacheClient.clear());
 
-test("a language applies at once, and a profile that missed it can be told again", async () => {
+const save = () => fireEvent.press(screen.getByRole("button", { name: "Save change" }));
+
+function chooseGerman() {
   render(
     <ToastProvider>
       <QueryCacheProvider>
@@ -30,8 +37,11 @@ test("a language applies at once, and a profile that missed it can be told again
       </QueryCacheProvider>
     </ToastProvider>,
   );
-  const save = () => fireEvent.press(screen.getByRole("button", { name: "Save change" }));
   fireEvent.press(screen.getByText("Deutsch"));
+}
+
+test("a language applies at once, and a profile that missed it can be told again", async () => {
+  chooseGerman();
 
   mockUpdateUser.mockRejectedValueOnce(new TypeError("Network request failed"));
   save();
@@ -42,4 +52,15 @@ test("a language applies at once, and a profile that missed it can be told again
   save();
   await waitFor(() => expect(mockGoBack).toHaveBeenCalled());
   expect(mockUpdateUser).toHaveBeenLastCalledWith({ locale: "de-DE" });
+});
+
+test("a late reply pulls nobody off the page that they have gone on to", async () => {
+  let reply = () => {};
+  mockUpdateUser.mockReturnValueOnce(new Promise<void>((resolve) => (reply = resolve)));
+  chooseGerman();
+  save();
+  await waitFor(() => expect(mockUpdateUser).toHaveBeenCalled());
+  screen.unmount();
+  await act(async () => reply());
+  expect(mockGoBack).not.toHaveBeenCalled();
 });

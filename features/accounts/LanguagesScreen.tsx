@@ -4,22 +4,24 @@ import { Config } from "@tarvik/config/config";
 import { AppRoute } from "@tarvik/navigation/appRoute";
 import { useGoBack } from "@tarvik/navigation/useGoBack";
 import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
+import { useWhileFocused } from "@tarvik/navigation/useWhileFocused";
 import { LanguagesScreen as LanguageChoice } from "@tarvik/rn-app/LanguagesScreen";
-import { setLocale } from "@tarvik/rn-app/locale";
+import { selectLocale } from "@tarvik/rn-app/locale";
 
 export function LanguagesScreen() {
   const { authenticated } = useAuth();
   const { updateUser } = useUser();
   const navigation = useMainNavigation();
-  const goBack = useGoBack({ fallback: () => navigation.navigate(AppRoute.Settings) });
-
-  const selectLocale = async (locale: string) => {
-    // At once, also without a connection; the profile is told afterwards.
-    await setLocale(locale);
-    if (authenticated) await updateUser({ locale });
-  };
+  const goBack = useWhileFocused(
+    useGoBack({ fallback: () => navigation.navigate(AppRoute.Settings) }),
+  );
+  const save = authenticated ? (locale: string) => updateUser({ locale }) : undefined;
 
   return (
-    <LanguageChoice locales={Config.locales} onGoBack={goBack} onSelectLocale={selectLocale} />
+    <LanguageChoice
+      locales={Config.locales}
+      onGoBack={goBack}
+      onSelectLocale={(locale) => selectLocale(locale, save)}
+    />
   );
 }

@@ -4,7 +4,6 @@ import { AppRoute } from "@tarvik/navigation/appRoute";
 import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
 import { useAppPathname } from "@tarvik/navigation/useScreenName";
 import { tw } from "@tarvik/theme/tw";
-import { nop } from "@tarvik/utils/nop";
 import { SafeAreaView } from "react-native-safe-area-context";
 
 import { SignInFrame } from "./SignInFrame";
@@ -15,7 +14,7 @@ export function LoginWallScreen() {
   const { isEnabled } = useBottomBar();
   const isBookingsTab = useAppPathname() === AppRoute.Reservations && isEnabled;
   const navigation = useMainNavigation();
-  const { params, forgetTokens } = useReturn();
+  const { params, changeParams, forgetParams } = useReturn();
 
   const goBack = () => {
     if (navigation.canGoBack()) return navigation.goBack();
@@ -28,7 +27,7 @@ export function LoginWallScreen() {
       style={tw`flex-1 bg-white`}
     >
       <SignInFrame onGoBack={isBookingsTab ? undefined : goBack}>
-        <LoginSection onLogin={nop} onTakeTokens={forgetTokens} routeParams={params} />
+        <LoginSection onLogin={forgetParams} onSetParams={changeParams} routeParams={params} />
       </SignInFrame>
       {isBookingsTab && <BottomBar />}
     </SafeAreaView>

@@ -1,11 +1,13 @@
-import { useEffect, useEffectEvent } from "react";
+import { useEffect, useEffectEvent, useState } from "react";
 import { Pressable, View } from "react-native";
 import { SafeAreaView } from "react-native-safe-area-context";
 
 import { useSubscribeNewsletterMutation, useUnsubscribeNewsletterMutation } from "@/api/hooks";
 import { Config } from "@tarvik/config/config";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
 import { useRouteParams } from "@tarvik/navigation/useRouteParams";
+import { useWhileFocused } from "@tarvik/navigation/useWhileFocused";
 import { LoadFailed } from "@tarvik/rn-app/LoadFailed";
 import { openLink } from "@tarvik/rn-app/openLink";
 import { ScreenLoader } from "@tarvik/rn-app/ScreenLoader";
@@ -20,7 +22,10 @@ import { getEmailFromLink } from "@tarvik/utils/getEmailFromLink";
 
 /** Opened by the link in a newsletter: unsubscribes its reader at once. */
 export function NewsletterUnsubscribeScreen() {
-  const email = getEmailFromLink(useRouteParams().params.email);
+  const { params } = useRouteParams();
+  const email = getEmailFromLink(params.email);
+  // Who opens the page again, after a change of mind, has subscribed anew.
+  const [isBack] = useState(Boolean(params.resubscribed));
   return (
     <SafeAreaView style={tw`flex-1 bg-white p-5`}>
       <Pressable
@@ -32,7 +37,13 @@ export function NewsletterUnsubscribeScreen() {
         <Logo width={108} height={24} preserveAspectRatio="xMinYMid" />
       </Pressable>
       <View style={tw`flex-1 items-center justify-center`}>
-        {email ? <Unsubscription key={email} email={email} /> : <MissingAddress />}
+        {isBack ? (
+          <WelcomeBack />
+        ) : email ? (
+          <Unsubscription key={email} email={email} />
+        ) : (
+          <MissingAddress />
+        )}
       </View>
     </SafeAreaView>
   );
@@ -41,9 +52,14 @@ export function NewsletterUnsubscribeScreen() {
 function Unsubscription({ email }: { email: string }) {
   const { t } = useTranslation();
   const toast = useToast();
+  const { setParams } = useMainNavigation();
+  const noteReturn = useWhileFocused(() => setParams({ resubscribed: true }));
   const unsubscription = useUnsubscribeNewsletterMutation();
   const subscription = useSubscribeNewsletterMutation({
-    onSuccess: () => toast.success(t("screen.newsletterUnsubscribe.welcomeBack")),
+    onSuccess() {
+      noteReturn();
+      toast.success(t("screen.newsletterUnsubscribe.welcomeBack"));
+    },
     onError: () => toast.error(t("rn-app:hooks.getRegistrationError.unknown")),
   });
 
@@ -70,6 +86,18 @@ function Unsubscription({ email }: { email: string }) {
       >
         {t("screen.newsletterUnsubscribe.cta")}
       </Button>
+    </View>
+  );
+}
+
+function WelcomeBack() {
+  const { t } = useTranslation();
+  return (
+    <View style={tw`w-full max-w-[400px] items-center`}>
+      <SuccessIllustration width={204} height={204} />
+      <Title3 level={1} style={tw`mt-6 text-center text-black`}>
+        {t("screen.newsletterUnsubscribe.welcomeBack")}
+      </Title3>
     </View>
   );
 }

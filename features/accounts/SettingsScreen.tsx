@@ -30,12 +30,17 @@ const card = "rounded-xl bg-white shadow-md";
 
 export function SettingsScreen() {
   const { openSupport } = useRouteParams<{ openSupport?: boolean }>().params;
+  const { setParams } = useMainNavigation();
   useEffect(() => {
     if (openSupport !== true) return;
     // Until the screen has come in, there is nothing to open the messenger over.
-    const timer = setTimeout(openIntercom, 500);
+    const timer = setTimeout(() => {
+      void openIntercom();
+      // Each reload, and each way back to here, would open it again.
+      setParams({ openSupport: "" });
+    }, 500);
     return () => clearTimeout(timer);
-  }, [openSupport]);
+  }, [openSupport, setParams]);
 
   return (
     <View style={tw`flex-1 bg-neutral-50`}>

@@ -4,7 +4,7 @@ import { useAuth } from "@tarvik/auth/useAuth";
 import { lazyPart } from "@tarvik/rn-app/lazyPart";
 import { FullScreenLoading } from "@tarvik/rn-app/ScreenLoader";
 
-const LoginWallScreen = lazyPart(
+export const LoginWallScreen = lazyPart(
   async () => (await import("./LoginWallScreen")).LoginWallScreen,
   <FullScreenLoading />,
 );

@@ -1,2 +1,3 @@
 export { AuthProvider } from "./AuthProvider";
-export { authRequired } from "./authRequired";
+export { authRequired, LoginWallScreen } from "./authRequired";
+export { resolveReturnRoute } from "./returnRoute";

@@ -1,35 +1,46 @@
 import { AppRoute } from "@tarvik/navigation/appRoute";
 import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
 import { useRouteParams } from "@tarvik/navigation/useRouteParams";
+import { useIsScreenFocused } from "@tarvik/navigation/useScreenFocus";
+import { useWhileFocused } from "@tarvik/navigation/useWhileFocused";
 import { useCallback, useEffect, useState } from "react";
 
 import { resolveReturnRoute } from "./returnRoute";
 
-const TOKENS = ["accessToken", "refreshToken", "expiry"];
-
 /** What only the sign-in needs, and what must not travel on to other screens or into logs. */
 const OWN_PARAMS = [
-  ...TOKENS,
+  "accessToken",
+  "refreshToken",
+  "expiry",
   "returnRoute",
   "requestForEmail",
   "requestForPhone",
   "email",
   "phone",
   "verification_code",
+  "codeSentTo",
+  "authMethod",
 ];
 
 /** How the sign-in screens read their parameters and leave. */
 export function useReturn() {
   const navigation = useMainNavigation();
   const { params } = useRouteParams();
+  const isFocused = useIsScreenFocused();
 
-  const goBack = useCallback(() => {
+  const readTarget = () => {
     const kept = Object.fromEntries(
       Object.entries(params).filter(([key]) => !OWN_PARAMS.includes(key)),
     );
     const target = resolveReturnRoute(params.returnRoute, kept);
+    return { kept, target: target && { ...target, params: { ...kept, ...target.params } } };
+  };
+
+  const goBack = useWhileFocused(() => {
+    const { kept, target } = readTarget();
     if (target) {
-      navigation.replace({ pathname: target.pathname, params: { ...kept, ...target.params } });
+      // Most came from there, and want it once in their history.
+      navigation.returnTo(target.pathname, target.params);
     } else if (navigation.canGoBack()) {
       navigation.goBack();
     } else {
@@ -37,16 +48,30 @@ export function useReturn() {
         routes: [{ name: AppRoute.Search, params: kept }, { name: AppRoute.Settings }],
       });
     }
-  }, [navigation, params]);
+  });
+
+  /** Takes this page out of the history, so that no later way back leads here again. */
+  const skip = useWhileFocused(() => {
+    const { kept, target } = readTarget();
+    navigation.replace(target ?? { pathname: AppRoute.Settings, params: kept });
+  });
 
   // A link can open the app here, before the address can be changed: the next render does it.
-  const [areTokensTaken, setAreTokensTaken] = useState(false);
-  const forgetTokens = useCallback(() => setAreTokensTaken(true), []);
-  const hasTokens = TOKENS.some((key) => params[key]);
+  const [changes, setChanges] = useState<Record<string, string>>({});
+  const changeParams = useCallback(
+    (next: Record<string, string>) => setChanges((earlier) => ({ ...earlier, ...next })),
+    [],
+  );
   useEffect(() => {
-    if (!areTokensTaken || !hasTokens) return;
-    navigation.setParams(Object.fromEntries(TOKENS.map((key) => [key, undefined])));
-  }, [areTokensTaken, hasTokens, navigation]);
+    const open = Object.entries(changes).filter(([key, value]) => (params[key] ?? "") !== value);
+    if (isFocused && open.length > 0) navigation.setParams(Object.fromEntries(open));
+  }, [changes, params, isFocused, navigation]);
 
-  return { params, goBack, forgetTokens };
+  /** For a screen that stays where it is, behind its sign-in wall. */
+  const forgetParams = useWhileFocused(() => {
+    const own = OWN_PARAMS.filter((key) => params[key]);
+    if (own.length > 0) navigation.setParams(Object.fromEntries(own.map((key) => [key, ""])));
+  });
+
+  return { params, goBack, skip, changeParams, forgetParams };
 }

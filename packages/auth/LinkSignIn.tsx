@@ -1,33 +1,31 @@
 import { Datadog } from "@tarvik/datadog/datadog";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
-import { Button } from "@tarvik/rn-components/Button";
-import { Title3 } from "@tarvik/rn-components/typography";
+import { Loader } from "@tarvik/rn-components/Loader";
 import { useToast } from "@tarvik/rn-components/useToast";
 import { tw } from "@tarvik/theme/tw";
 import { type ReactNode, useEffect, useEffectEvent, useState } from "react";
-import { View } from "react-native";
 
-import { type AuthToken, inMemoryAuthToken } from "./authToken";
-import { getTokenOwner, readLinkToken } from "./linkToken";
+import type { CheckedToken } from "./authActions";
+import { inMemoryAuthToken } from "./authToken";
+import { ContinueAs } from "./ContinueAs";
+import { readLinkToken } from "./linkToken";
 import { useAuth } from "./useAuth";
 
 interface Props {
   routeParams: Record<string, unknown>;
-  onTakeTokens: () => void;
+  onSetParams: (changes: Record<string, string>) => void;
   onLogin: () => void;
   /** The other ways to sign in, shown while no link offers one. */
   children: ReactNode;
 }
 
-/**
- * Takes over the sign-in that a link brings, once the person has agreed: anybody can send a link
- * with their own tokens, and what is booked or paid afterwards would land in their account.
- */
-export function LinkSignIn({ routeParams, onTakeTokens, onLogin, children }: Props) {
-  const { authenticated, login, logout } = useAuth();
+/** Takes over the sign-in that a link brings, once the person has seen whose it is and agreed. */
+export function LinkSignIn({ routeParams, onSetParams, onLogin, children }: Props) {
+  const { actions, login } = useAuth();
   const { t } = useTranslation("auth");
   const toast = useToast();
-  const [token, setToken] = useState<AuthToken>();
+  const [isChecking, setIsChecking] = useState(false);
+  const [offer, setOffer] = useState<CheckedToken>();
   const [isWorking, setIsWorking] = useState(false);
 
   const { accessToken, expiry } = routeParams;
@@ -35,50 +33,47 @@ export function LinkSignIn({ routeParams, onTakeTokens, onLogin, children }: Pro
   const [seen, setSeen] = useState<unknown>();
   if (isOffered && seen !== accessToken) {
     setSeen(accessToken);
-    setToken(readLinkToken(routeParams));
+    setIsChecking(true);
   }
-  const takeTokens = useEffectEvent(() => {
-    if (!token) toast.error(t("cmp.loginWithCodeForm.unexpectedCodeValidationError"));
-    onTakeTokens();
+
+  const fail = (error: unknown) => {
+    Datadog.addError(error);
+    toast.error(t("cmp.loginWithCodeForm.unexpectedCodeValidationError"));
+    setOffer(undefined);
+  };
+
+  const check = useEffectEvent(() => {
+    onSetParams({ accessToken: "", refreshToken: "", expiry: "" });
+    Promise.resolve(routeParams)
+      .then((params) => actions.checkLinkToken(readLinkToken(params)))
+      .then(setOffer, fail)
+      .finally(() => setIsChecking(false));
   });
   useEffect(() => {
-    if (isOffered) takeTokens();
+    if (isOffered) check();
   }, [isOffered]);
 
-  if (!token) return children;
+  if (isChecking) return <Loader viewStyle={tw`min-h-50 justify-center`} />;
+  if (!offer) return children;
 
   const signIn = async () => {
     setIsWorking(true);
     try {
-      if (authenticated) await logout();
-      await login(token, "token");
-      if (inMemoryAuthToken?.accessToken !== token.accessToken) throw new Error("Not signed in");
+      await login(offer.token, "token");
+      if (inMemoryAuthToken !== offer.token) throw new Error("Not signed in");
       onLogin();
     } catch (error) {
-      Datadog.addError(error);
-      toast.error(t("cmp.loginWithCodeForm.unexpectedCodeValidationError"));
-      setToken(undefined);
+      fail(error);
     }
     setIsWorking(false);
   };
 
-  const name = getTokenOwner(token);
   return (
-    <View>
-      <Title3 level={1} accessibilityLiveRegion="polite" style={tw`mb-6 text-black`}>
-        {name ? t("cmp.loginForm.continueAs", { name }) : t("cmp.loginForm.continueFromLink")}
-      </Title3>
-      <Button loading={isWorking} onPress={signIn}>
-        {t("cmp.loginWithCodeFormEmail.cta")}
-      </Button>
-      <Button
-        variant="ghost"
-        disabled={isWorking}
-        onPress={() => setToken(undefined)}
-        viewStyle={tw`mt-2`}
-      >
-        {t("cmp.loginWithCodeFormPhone.cancel")}
-      </Button>
-    </View>
+    <ContinueAs
+      name={offer.owner}
+      isWorking={isWorking}
+      onContinue={signIn}
+      onCancel={() => setOffer(undefined)}
+    />
   );
 }

@@ -3,11 +3,13 @@ import { Datadog } from "@tarvik/datadog/datadog";
 import { QueryCacheProvider } from "@tarvik/query-cache/QueryCacheProvider";
 import { ToastProvider } from "@tarvik/rn-components/ToastProvider";
 import { act, fireEvent, render, screen, waitFor } from "@testing-library/react-native";
+import type { ReactNode } from "react";
 
 import type { AuthActions } from "./authActions";
 import { AuthProvider } from "./AuthProvider";
 import { inMemoryAuthToken, removeAuthToken, setAuthToken } from "./authToken";
 import { LoginSection } from "./LoginSection";
+import { SocialLogin } from "./SocialLogin";
 
 const encode = (claims: object) => Buffer.from(JSON.stringify(claims)).toString("base64url");
 const tokenOf = (email: string) => `e.${encode({ sub: JSON.stringify({ email }) })}.s`;
@@ -23,23 +25,26 @@ const actions: jest.Mocked<AuthActions> = {
   authenticateWithSocial: jest.fn(),
   verifyEmailCode: jest.fn(),
   verifyPhoneCode: jest.fn(),
+  checkLinkToken: jest.fn(),
 };
 const onLogin = jest.fn();
-const onTakeTokens = jest.fn();
+const onSetParams = jest.fn();
 const track = jest.spyOn(Analytics, "track").mockReturnValue();
 jest.spyOn(Datadog, "addError").mockResolvedValue();
 
-function open(routeParams: Record<string, unknown> = {}) {
-  return render(
+const show = (part: ReactNode) =>
+  render(
     <ToastProvider>
       <QueryCacheProvider>
         <AuthProvider domain={null} actions={actions}>
-          <LoginSection onLogin={onLogin} onTakeTokens={onTakeTokens} routeParams={routeParams} />
+          {part}
         </AuthProvider>
       </QueryCacheProvider>
     </ToastProvider>,
   );
-}
+
+const open = (routeParams: Record<string, unknown> = {}) =>
+  show(<LoginSection onLogin={onLogin} onSetParams={onSetParams} routeParams={routeParams} />);
 
 const press = (name: string) => fireEvent.press(screen.getByRole("button", { name }));
 const codeField = () => screen.findByLabelText("Enter the confirmation code");
@@ -144,48 +149,110 @@ test("a link that asks for a code by phone has it checked by phone", async () =>
   expect(actions.verifyPhoneCode.mock.lastCall?.[0]).toEqual({ phone, verificationCode: "00123" });
 });
 
-test("a link that brings a code signs in with it", async () => {
-  open({ email: "ann trips@example.com", phone: "+447400123456", verification_code: "01234" });
+test("a link that brings a code uses it only when asked to", async () => {
+  const link = {
+    email: "ann trips@example.com",
+    phone: "+447400123456",
+    verification_code: "01234",
+  };
+  open(link);
+  expect(screen.getByText("Continue as ann+trips@example.com?")).toBeOnTheScreen();
+  press("Cancel");
+  expect(screen.getByLabelText("E-mail")).toBeOnTheScreen();
+  expect(actions.verifyEmailCode).not.toHaveBeenCalled();
+  screen.unmount();
+
+  open(link);
+  press("Continue");
   await waitFor(() => expect(onLogin).toHaveBeenCalled());
-  expect(actions.verifyEmailCode.mock.lastCall?.[0].email).toBe("ann+trips@example.com");
-  expect(actions.verifyEmailCode).toHaveBeenCalledTimes(1);
+  const input = { email: "ann+trips@example.com", verificationCode: "01234" };
+  expect(actions.verifyEmailCode.mock.calls.map(([given]) => given)).toEqual([input]);
   expect(actions.verifyPhoneCode).not.toHaveBeenCalled();
+});
+
+test.each([
+  ["Email", async () => {}, { email: "ann@example.com" }],
+  [
+    "Phone",
+    async () => {
+      press("Didn't get the code? Try SMS");
+      await screen.findByText("•••43");
+    },
+    { email: "ann@example.com", sendPhoneOtp: true },
+  ],
+])("a page that is loaded again still takes the code that was sent (%s)", async (_, ask, input) => {
+  open({ requestForEmail: "ann@example.com" });
+  await codeField();
+  await ask();
+  await codeField();
+  const written = Object.assign({}, ...onSetParams.mock.calls.flat());
+  screen.unmount();
+  jest.clearAllMocks();
+
+  open(written);
+  fireEvent.changeText(await codeField(), "12345");
+  await waitFor(() => expect(onLogin).toHaveBeenCalled());
+  expect(actions.authenticateWithEmail).not.toHaveBeenCalled();
+  expect(actions.verifyEmailCode.mock.lastCall?.[0]).toEqual({
+    ...input,
+    verificationCode: "12345",
+  });
+});
+
+test("a double tap on Google signs in once, and goes back once", async () => {
+  actions.authenticateWithSocial.mockResolvedValue(reply);
+  show(<SocialLogin onLoggedIn={onLogin} />);
+  press("Sign in with Google");
+  press("Sign in with Google");
+  expect(await screen.findByText("Successfully signed in")).toBeOnTheScreen();
+  await waitFor(() => expect(inMemoryAuthToken).toEqual(reply));
+  expect(actions.authenticateWithSocial).toHaveBeenCalledTimes(1);
+  expect(onLogin).toHaveBeenCalledTimes(1);
 });
 
 describe("a link that brings a sign-in", () => {
   const params = { ...reply, expiry: String(expiry) };
+  const renewed = { ...reply, accessToken: tokenOf("eve@example.com") };
+  const me = { ...reply, accessToken: tokenOf("me@example.com") };
 
-  test("takes over only when asked to, after the former user has left", async () => {
-    await setAuthToken({ ...reply, accessToken: tokenOf("me@example.com") });
+  test("names the account that the back end names, and takes over only when asked to", async () => {
+    await setAuthToken(me);
+    // The link's own token says "ann".
+    actions.checkLinkToken.mockResolvedValueOnce({ token: renewed, owner: "eve@example.com" });
     open(params);
-    expect(await screen.findByText("Continue as ann@example.com?")).toBeOnTheScreen();
-    expect(onTakeTokens).toHaveBeenCalled();
-    expect(inMemoryAuthToken?.accessToken).toBe(tokenOf("me@example.com"));
+    expect(await screen.findByText("Continue as eve@example.com?")).toBeOnTheScreen();
+    expect(onSetParams).toHaveBeenCalledWith({ accessToken: "", refreshToken: "", expiry: "" });
+    expect(inMemoryAuthToken).toBe(me);
 
     await act(async () => press("Continue"));
     await waitFor(() => expect(onLogin).toHaveBeenCalledTimes(1));
-    expect(inMemoryAuthToken).toEqual(reply);
+    expect(inMemoryAuthToken).toEqual(renewed);
     const events = track.mock.calls.map(([name]) => name);
     expect(events.filter((name) => name.startsWith("Logged"))).toEqual(["Logged Out", "Logged In"]);
   });
 
   test("can be declined", async () => {
+    actions.checkLinkToken.mockResolvedValueOnce({ token: renewed });
     open(params);
-    await screen.findByText("Continue as ann@example.com?");
+    await screen.findByText("Continue with the account of this link?");
     press("Cancel");
     expect(screen.getByLabelText("E-mail")).toBeOnTheScreen();
     expect(inMemoryAuthToken).toBeUndefined();
   });
 
   test.each([
-    ["is over", { ...params, expiry: "1000" }],
-    ["never ends", { ...params, expiry: "1e99" }],
-    ["has no readable token", { ...params, accessToken: "abc" }],
-    ["names two tokens", { ...params, accessToken: [params.accessToken, "abc"] }],
-  ])("is refused when it %s", async (_, broken) => {
+    ["the back end refuses it", params],
+    ["it is over", { ...params, expiry: "1000" }],
+    ["it never ends", { ...params, expiry: "1e99" }],
+    ["it has no readable token", { ...params, accessToken: "abc" }],
+    ["it names two tokens", { ...params, accessToken: [params.accessToken, "abc"] }],
+  ])("leaves the running session alone when %s", async (_, broken) => {
+    await setAuthToken(me);
+    actions.checkLinkToken.mockRejectedValueOnce(refuse("invalid_refresh_token"));
     open(broken);
     expect(await screen.findByText("Something went wrong. Please try again.")).toBeOnTheScreen();
     expect(screen.getByLabelText("E-mail")).toBeOnTheScreen();
-    expect(onTakeTokens).toHaveBeenCalled();
+    expect(onSetParams).toHaveBeenCalledWith({ accessToken: "", refreshToken: "", expiry: "" });
+    expect(inMemoryAuthToken).toBe(me);
   });
 });

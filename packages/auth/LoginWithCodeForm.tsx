@@ -17,9 +17,12 @@ import { VerificationCode } from "./VerificationCode";
 
 export type AuthMethod = (typeof AuthMethods)[keyof typeof AuthMethods];
 
-interface CodeRequest {
+export interface CodeDestination {
   destination: string;
   authMethod: AuthMethod;
+}
+
+interface CodeRequest extends CodeDestination {
   /** Asks for a text message to the phone of the account that has this e-mail address. */
   triggersFallbackAuth?: boolean;
 }
@@ -28,11 +31,7 @@ export interface LoginWithCodeFormHandle {
   setAuthMethod: (method: AuthMethod) => void;
   /** Answers whether a code is on its way. */
   sendCode: (request: CodeRequest) => Promise<boolean>;
-  loginWithCode: (input: {
-    code: string;
-    destination: string;
-    authMethod: AuthMethod;
-  }) => Promise<void>;
+  loginWithCode: (input: CodeDestination & { code: string }) => Promise<void>;
 }
 
 export interface LoginFormReport {
@@ -48,7 +47,10 @@ interface Props {
   ref?: Ref<LoginWithCodeFormHandle>;
   onLogin?: () => void;
   onChange?: (report: LoginFormReport) => void;
+  onCodeSent?: (sent: CodeDestination) => void;
   initialAuthMethod?: AuthMethod;
+  /** Where a code is on its way to already. By phone to an address means: to that account's phone. */
+  sentTo?: string;
   emailFormExtraFields?: ReactNode;
 }
 
@@ -57,16 +59,21 @@ export function LoginWithCodeForm({
   ref,
   onLogin,
   onChange,
+  onCodeSent,
   initialAuthMethod = AuthMethods.Email,
+  sentTo = "",
   emailFormExtraFields,
 }: Props) {
+  const isSentToEmail = sentTo.includes("@");
   const [authMethod, setAuthMethod] = useState<AuthMethod>(initialAuthMethod);
-  const [email, setEmail] = useState("");
-  const [phoneNumber, setPhoneNumber] = useState("");
-  const [codeSent, setCodeSent] = useState(false);
+  const [email, setEmail] = useState(isSentToEmail ? sentTo : "");
+  const [phoneNumber, setPhoneNumber] = useState(isSentToEmail ? "" : sentTo);
+  const [codeSent, setCodeSent] = useState(Boolean(sentTo));
   const [codeResent, setCodeResent] = useState(false);
   const [timeoutExpired, setTimeoutExpired] = useState(false);
-  const [usesSmsFallback, setUsesSmsFallback] = useState(false);
+  const [usesSmsFallback, setUsesSmsFallback] = useState(
+    isSentToEmail && initialAuthMethod === AuthMethods.Phone,
+  );
 
   const confirmSending = () => setCodeSent(true);
   const mutations = useAuthMutations({
@@ -97,6 +104,7 @@ export function LoginWithCodeForm({
         setPhoneNumber(reply?.phoneMasked ?? "");
         setUsesSmsFallback(true);
         setAuthMethod(method);
+        onCodeSent?.({ destination, authMethod: method });
         return true;
       }
       // The header and the check of the code that comes follow the form's method.
@@ -108,6 +116,7 @@ export function LoginWithCodeForm({
         setEmail(destination);
         await mutations.authenticateEmail({ email: destination });
       }
+      onCodeSent?.({ destination, authMethod: method });
       return true;
     } catch {
       // The user has been told.

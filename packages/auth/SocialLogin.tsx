@@ -1,9 +1,12 @@
 import { Analytics } from "@tarvik/analytics/analytics";
 import { AuthEvents } from "@tarvik/analytics/events";
+import { Config } from "@tarvik/config/config";
+import { USER_config } from "@tarvik/config/userConfig";
 import { Datadog } from "@tarvik/datadog/datadog";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { useToast } from "@tarvik/rn-components/useToast";
 import { tw } from "@tarvik/theme/tw";
+import { useRef } from "react";
 import { View } from "react-native";
 
 import { AuthWithGoogleButton } from "./AuthWithGoogleButton";
@@ -13,13 +16,17 @@ import { useAuth } from "./useAuth";
 
 const PROVIDER = "google";
 
+/** Browsers have a stand-in only, whose made-up traveller no real back end lets in. */
+const isOffered = () => process.env.EXPO_OS !== "web" || Config === USER_config;
+
 /** Signs in with an account elsewhere. */
 export function SocialLogin({ onLoggedIn }: { onLoggedIn: () => void }) {
   const { actions, login } = useAuth();
   const { t } = useTranslation("auth");
   const toast = useToast();
+  const isWorking = useRef(false);
 
-  const authWithGoogle = async () => {
+  const signIn = async () => {
     try {
       const { user } = await Firebase.signInWithGoogle();
       const reply = await actions.authenticateWithSocial({ jwt: await user.getIdToken() });
@@ -35,7 +42,14 @@ export function SocialLogin({ onLoggedIn }: { onLoggedIn: () => void }) {
     toast.success(t("cmp.socialLogin.success"));
     onLoggedIn();
   };
+  const authWithGoogle = async () => {
+    if (isWorking.current) return;
+    isWorking.current = true;
+    await signIn();
+    isWorking.current = false;
+  };
 
+  if (!isOffered()) return null;
   return (
     <View>
       <LoginSeparator />

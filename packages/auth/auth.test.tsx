@@ -20,6 +20,7 @@ import {
   setAuthToken,
 } from "./authToken";
 import { logout } from "./logout";
+import { otherTabs } from "./otherTabs";
 import { useAuth } from "./useAuth";
 import { useIsImpersonating } from "./useIsImpersonating";
 
@@ -125,6 +126,61 @@ test("signing out leaves nothing behind, whatever fails", async () => {
   expect(reset).toHaveBeenCalledTimes(1);
   expect(track.mock.calls.filter(([name]) => name === "Logged Out")).toHaveLength(1);
   expect(report).toHaveBeenCalledTimes(3);
+});
+
+test("who signs in over a running session doesn't meet the former person's screens", async () => {
+  const seen: boolean[] = [];
+  const { result } = renderHook(
+    () => {
+      const auth = useAuth();
+      seen.push(auth.authenticated);
+      return auth;
+    },
+    { wrapper },
+  );
+  await act(() => result.current.login(makeToken(), "Email"));
+  seen.length = 0;
+  // Not in "act", which draws only the last state.
+  void result.current.login(makeToken({ accessToken: "other" }), "Email");
+  await waitFor(() => expect([...new Set(seen)]).toEqual([false, true]));
+  expect(inMemoryAuthToken?.accessToken).toBe("other");
+});
+
+test("what another tab does to the session, this one follows", async () => {
+  let tell = () => {};
+  jest.spyOn(otherTabs, "onChange").mockImplementationOnce((_, listener) => {
+    tell = listener;
+    return () => {};
+  });
+  const startAnew = jest.spyOn(otherTabs, "startAnew");
+  const tokenOf = (sub: string, expiry = now() + HOUR) =>
+    makeToken({
+      accessToken: `a.${Buffer.from(JSON.stringify({ sub })).toString("base64url")}.${expiry}`,
+      expiry,
+    });
+  const { result } = renderHook(() => useAuth(), { wrapper });
+  const elsewhere = async (token: AuthToken | undefined) => {
+    const value = JSON.stringify(token);
+    await (token
+      ? Persistency.setCookie({ key: "AUTH_TOKEN_KEY", value })
+      : Persistency.removeItem("AUTH_TOKEN_KEY"));
+    act(tell);
+  };
+
+  const ann = tokenOf("ann");
+  await elsewhere(ann);
+  await waitFor(() => expect(result.current.authenticated).toBe(true));
+  const renewed = tokenOf("ann", now() + 2 * HOUR);
+  await elsewhere(renewed);
+  await waitFor(() => expect(inMemoryAuthToken).toEqual(renewed));
+  expect(startAnew).not.toHaveBeenCalled();
+
+  await elsewhere(tokenOf("bob"));
+  await waitFor(() => expect(startAnew).toHaveBeenCalledTimes(1));
+
+  await elsewhere(undefined);
+  await waitFor(() => expect(result.current.authenticated).toBe(false));
+  expect(inMemoryAuthToken).toBeUndefined();
 });
 
 test("staff see whom they impersonate until they sign out", async () => {

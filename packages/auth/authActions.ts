@@ -1,3 +1,5 @@
+import type { AuthToken } from "./authToken";
+
 /** The back end's token record as it arrives; a part of it may be missing. */
 export interface LoginReply {
   accessToken?: string | null;
@@ -6,6 +8,12 @@ export interface LoginReply {
 }
 
 type LoginData = Promise<LoginReply | null | undefined>;
+
+export interface CheckedToken {
+  token: AuthToken;
+  /** The address or number by which the account is known. */
+  owner?: string;
+}
 
 /** What signing in asks of the back end. Each rejects with the back end's error. */
 export interface AuthActions {
@@ -23,4 +31,6 @@ export interface AuthActions {
     sendPhoneOtp?: boolean;
   }) => LoginData;
   verifyPhoneCode: (input: { phone: string; verificationCode: string }) => LoginData;
+  /** Answers a fresh token for the one of a link, whatever session is running. */
+  checkLinkToken: (token: AuthToken) => Promise<CheckedToken>;
 }

@@ -1,6 +1,8 @@
 import { Datadog } from "@tarvik/datadog/datadog";
 import { Persistency, PersistencyKeys } from "@tarvik/storage/persistency";
 
+import { decodeTokenClaims } from "./decodeTokenClaims";
+
 export interface AuthToken {
   /** A JSON web token. */
   accessToken: string;
@@ -34,14 +36,47 @@ export async function setAuthToken(token: AuthToken, domain?: string | null) {
 }
 
 export async function removeAuthToken(domain?: string | null) {
-  inMemoryAuthToken = undefined;
+  forgetAuthToken();
   await Persistency.removeCookie({ key, domain, path: "/" });
+}
+
+/** Leaves the stored copy alone, which may be another tab's by now. */
+export function forgetAuthToken() {
+  inMemoryAuthToken = undefined;
+}
+
+const isSame = (one: AuthToken, other: AuthToken) =>
+  one.accessToken === other.accessToken && one.refreshToken === other.refreshToken;
+
+/** Whether two tokens open the same account. */
+export function haveSameOwner(
+  one: Pick<AuthToken, "accessToken">,
+  other: Pick<AuthToken, "accessToken">,
+) {
+  const owner = decodeTokenClaims(one.accessToken)?.sub;
+  return owner !== undefined && owner === decodeTokenClaims(other.accessToken)?.sub;
+}
+
+/**
+ * The latest token of the account that `token` opens, which is in force from then on. Another tab
+ * of the browser may have renewed it. Nothing when the account has left.
+ */
+export async function findSuccessor(token: AuthToken): Promise<AuthToken | undefined> {
+  const stored = await getAuthToken().catch(() => null);
+  const latest = inMemoryAuthToken === token ? (stored ?? token) : inMemoryAuthToken;
+  if (latest && isSame(latest, token)) return token;
+  if (!latest || !haveSameOwner(latest, token)) return undefined;
+  // A store that is full keeps the former one.
+  if (latest === stored && latest.expiry < token.expiry) return token;
+  inMemoryAuthToken = latest;
+  return latest;
 }
 
 export function isTokenExpired({ expiry }: AuthToken) {
   return Date.now() > expiry * 1000;
 }
 
+/** Takes over the stored token where nobody is signed in yet. */
 export async function initInMemoryAuthToken() {
   try {
     const token = await getAuthToken();

@@ -24,6 +24,7 @@ export function FeatureFlagsProvider({ config, user }: Props) {
   useEffect(() => {
     const { id: realUserId, targetingAttributes } = user;
     const flagUser = { anonymousId, realUserId, targetingAttributes };
+    let isCurrent = true;
 
     async function refresh() {
       if (Object.keys(targetingAttributes).length > 0) {
@@ -35,14 +36,17 @@ export function FeatureFlagsProvider({ config, user }: Props) {
         await FeatureFlagClient.init({ ...config, user: flagUser });
         isStarted.current = true;
       }
-      useVariants.getState().setVariants(FeatureFlagClient.getAllVariants());
+      if (isCurrent) useVariants.getState().setVariants(FeatureFlagClient.getAllVariants());
     }
 
     // A refresh that fails is left to the next one.
     const tryRefresh = () => void refresh().catch(() => undefined);
     tryRefresh();
     const timer = setInterval(tryRefresh, REFRESH_MS);
-    return () => clearInterval(timer);
+    return () => {
+      isCurrent = false;
+      clearInterval(timer);
+    };
   }, [config, user, anonymousId]);
 
   return null;

@@ -1,19 +1,26 @@
+import { queryCacheClient } from "@tarvik/query-cache/queryCacheClient";
 import { Persistency } from "@tarvik/storage/persistency";
+import { sleep } from "@tarvik/utils/sleep";
 
 import type { RemoteSettings, SettingValue } from "./types";
 
 const MAX_AGE_S = 300;
 const REQUEST_TIMEOUT_MS = 10_000;
+/** So long may the first start of all wait; then the defaults count. */
+const FIRST_COPY_MS = 3000;
 
 /** The service's library serves phones and browsers alike. */
 export async function createConfigCat(key: string, logLevel: number): Promise<RemoteSettings> {
-  const { createConsoleLogger, getClient, PollingMode, User } = await import("@configcat/sdk");
+  const { ClientCacheState, createConsoleLogger, getClient, PollingMode, User } =
+    await import("@configcat/sdk");
   const client = getClient(key, PollingMode.LazyLoad, {
     cacheTimeToLiveSeconds: MAX_AGE_S,
     requestTimeoutMs: REQUEST_TIMEOUT_MS,
     logger: createConsoleLogger(logLevel),
-    // The copy of the last run answers at once when the network is bad.
     cache: { get: Persistency.getItem, set: Persistency.setItem },
+  });
+  client.on("configChanged", () => {
+    void queryCacheClient.invalidateQueries({ queryKey: ["ConfigCat"] });
   });
   const toUser = ({
     identifier,
@@ -22,14 +29,25 @@ export async function createConfigCat(key: string, logLevel: number): Promise<Re
     custom,
   }: Parameters<RemoteSettings["getValue"]>[1]) => new User(identifier, email, country, custom);
 
+  /** Last run's copy answers at once. Behind it a new one is loaded, which asks readers back. */
+  async function getSettings() {
+    const latest = client.getAllKeysAsync();
+    await client.waitForReady();
+    if (client.snapshot().cacheState === ClientCacheState.NoFlagData) {
+      await Promise.race([latest, sleep(FIRST_COPY_MS)]);
+    }
+    return client.snapshot();
+  }
+
   return {
     getValue: async (setting, user) =>
-      (await client.getValueAsync<SettingValue | null>(setting, null, toUser(user))) ?? null,
-    getAllValues: async (user) => {
-      const values = await client.getAllValuesAsync(toUser(user));
-      return Object.fromEntries(
-        values.map(({ settingKey, settingValue }) => [settingKey, settingValue as SettingValue]),
-      );
+      (await getSettings()).getValue<SettingValue | null>(setting, null, toUser(user)) ?? null,
+    async getAllValues(user) {
+      const settings = await getSettings();
+      const values = settings
+        .getAllKeys()
+        .map((name) => [name, settings.getValue<SettingValue | null>(name, null, toUser(user))]);
+      return Object.fromEntries(values);
     },
   };
 }

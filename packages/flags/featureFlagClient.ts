@@ -16,32 +16,46 @@ export interface FeatureFlagSettings extends ExperimentSettings {
 }
 
 let experiments: Experiments | undefined;
+let newestUser: FeatureFlagUser | undefined;
+let lastAnswer: Promise<unknown> = Promise.resolve();
 /** Reported since the last refresh. */
 const seenExposures = new Set<string>();
 
+/**
+ * One question after another: an answer says nothing about whom it is for, and one that came late
+ * would put a former user's variants in force. The newest user is asked for last.
+ */
+function ask(user: FeatureFlagUser, question: () => Promise<void> | undefined) {
+  newestUser = user;
+  const answer = lastAnswer.then(async () => {
+    if (user !== newestUser) return;
+    await question();
+    seenExposures.clear();
+  });
+  lastAnswer = answer.catch(() => {});
+  return answer;
+}
+
 /** The app's access to the experiment service. Before `init` every key reads its fallback. */
 export const FeatureFlagClient = {
-  async init({
+  /** Starts the service once; a later call only fetches the variants of its user. */
+  init: ({
     user,
     isAutoExposureTrackingEnabled,
     ...settings
-  }: FeatureFlagSettings & { user: FeatureFlagUser }) {
-    const { createExperiments } = await import("./sdk");
-    experiments = createExperiments(settings, (exposure) => {
-      if (isAutoExposureTrackingEnabled) trackExposureOnce(exposure);
-    });
-    await experiments.start(toExperimentUser(user));
-    seenExposures.clear();
-  },
+  }: FeatureFlagSettings & { user: FeatureFlagUser }) =>
+    ask(user, async () => {
+      if (experiments) return experiments.updateUser(toExperimentUser(user));
+      const { createExperiments } = await import("./sdk");
+      experiments = createExperiments(settings, (exposure) => {
+        if (isAutoExposureTrackingEnabled) trackExposureOnce(exposure);
+      });
+      await experiments.start(toExperimentUser(user));
+    }),
 
-  async updateUser(user: FeatureFlagUser) {
-    try {
-      await experiments?.updateUser(toExperimentUser(user));
-      seenExposures.clear();
-    } catch {
-      // The last variants stay in force until a later refresh succeeds.
-    }
-  },
+  /** The last variants stay in force until a refresh succeeds. */
+  updateUser: (user: FeatureFlagUser) =>
+    ask(user, () => experiments?.updateUser(toExperimentUser(user))).catch(() => {}),
 
   getVariant(key: string, fallback: string | Variant): Variant {
     const fallbackVariant = toVariant(fallback);

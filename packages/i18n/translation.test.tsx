@@ -71,8 +71,7 @@ test.each([
   {
     language: "ja-JP",
     bags: "荷物0個, 荷物1個, 荷物1.5個, 荷物2個, 荷物5個",
-    // Without a table of its own, a namespace is English.
-    walk: "4 min",
+    walk: "4 分",
     coupon: "コード<b>5 & {{count}}を使う",
     bold: "コード<b>5 & {{count}}",
   },

@@ -34,17 +34,31 @@ test("whoever signs in last stays signed in, however slow the service is", async
   expect(currentUser()).toBeUndefined();
 });
 
-test("a user whom the service remembers from an earlier run is signed out first", async () => {
+test("a user whom the service remembers from an earlier run is gone before anything shows", async () => {
   const calls: string[] = [];
   const { intercom } = start({
-    login: async (user) => void calls.push(`login ${user.userId}`),
     logout: async () => void calls.push("logout"),
+    show: async () => void calls.push("show"),
   });
-  expect(await intercom.logout()).toBe(false);
-  expect(calls).toEqual([]);
+  await intercom.present();
+  expect(calls).toEqual(["logout", "show"]);
+});
 
+test("what is being written stays until another person comes", async () => {
+  const { intercom } = start();
+  await intercom.present();
+  useMessenger.getState().setDraft("Where is my bag?");
+  // The profile arrives, and then once more with a name.
   await intercom.loginUserWithUserAttributes({ userId: "ann" });
-  expect(calls).toEqual(["logout", "login ann"]);
+  await intercom.loginUserWithUserAttributes({ userId: "ann", name: "Ann" });
+  expect(useMessenger.getState()).toMatchObject({
+    isOpen: true,
+    draft: "Where is my bag?",
+    user: { userId: "ann", name: "Ann" },
+  });
+
+  await intercom.loginUserWithUserAttributes({ userId: "bob" });
+  expect(useMessenger.getState()).toMatchObject({ isOpen: false, draft: "" });
 });
 
 test("the stand-in's log names nobody", async () => {

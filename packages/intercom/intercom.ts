@@ -36,6 +36,7 @@ export function createIntercom(loadMessenger: LoadMessenger) {
   let queue: Promise<unknown> = Promise.resolve();
   // The service may remember a user of an earlier run, whose conversations must not show.
   let mayKnowSomeone = true;
+  let userId: string | undefined;
 
   const intercom = {
     open: false,
@@ -58,10 +59,16 @@ export function createIntercom(loadMessenger: LoadMessenger) {
 
     loginUserWithUserAttributes: (user: MessengerUser) =>
       enqueue("loginUserWithUserAttributes", [user.userId], async (service) => {
+        // A sign-out closes the window, with what the person is writing.
+        if (intercom.loggedIn && user.userId && user.userId === userId) {
+          await service.update(user);
+          return true;
+        }
         if (mayKnowSomeone) await signOut(service);
         mayKnowSomeone = true;
         await service.login(user);
         intercom.loggedIn = true;
+        userId = user.userId;
         return true;
       }),
 
@@ -152,8 +159,10 @@ export function createIntercom(loadMessenger: LoadMessenger) {
 
   function load() {
     messenger ??= loadMessenger(intercom.config).then(
-      (service) => {
+      async (service) => {
         service.onWindowChange(handleWindowChange);
+        // Before anything shows. Where it fails, the next sign-in begins with it.
+        await signOut(service).catch(() => undefined);
         return service;
       },
       (error) => {

@@ -7,5 +7,6 @@ export * from "./useNavigationTracking";
 export * from "./useRouteParams";
 export * from "./useScreenFocus";
 export * from "./useScreenName";
+export * from "./useWhileFocused";
 export * from "./wideScreens";
 export * from "./withStackScreenOptions";

@@ -1,20 +1,21 @@
-import { useCallback, useRef } from "react";
+import { useCallback, useEffect, useRef } from "react";
 
-import { useScreenFocusEffect } from "./useScreenFocus";
+import { useIsScreenFocused } from "./useScreenFocus";
 
 /**
  * For what a late reply leads to. It must not pull anybody off the page that they have gone on to:
  * the returned function does nothing once the screen has been left.
  */
 export function useWhileFocused(act: () => void) {
-  const isFocused = useRef(false);
-  useScreenFocusEffect(() => {
-    isFocused.current = true;
+  const isFocused = useIsScreenFocused();
+  const isHere = useRef(false);
+  useEffect(() => {
+    isHere.current = isFocused;
     return () => {
-      isFocused.current = false;
+      isHere.current = false;
     };
-  }, []);
+  }, [isFocused]);
   return useCallback(() => {
-    if (isFocused.current) act();
+    if (isHere.current) act();
   }, [act]);
 }

@@ -1,7 +1,7 @@
 import { AppRoute, type AppRouteName, findRouteName } from "./appRoute";
 
 /** Screens with a layout for wide windows. All others keep the phone's column there. */
-const wideScreens: AppRouteName[] = [];
+const wideScreens: AppRouteName[] = ["Confirmation", "Reservations", "Search", "KioskRoot"];
 
 export const hasWideLayout = (name: AppRouteName | undefined) =>
   name !== undefined && wideScreens.includes(name);

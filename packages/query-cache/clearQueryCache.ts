@@ -1,12 +1,13 @@
 import type { QueryClient } from "@tanstack/react-query";
+import { sleep } from "@tarvik/utils/sleep";
 
 const TIME_TO_RENDER = 100;
 
 /**
- * Forgets all replies. Queries in use start again, but only after the screens have had the
- * time to switch off what belonged to the former user.
+ * Forgets all replies at once. Queries in use start again, but only after the screens have had the
+ * time to switch off what belonged to the former user; then it settles.
  */
-export function clearQueryCache(client: QueryClient) {
+export async function clearQueryCache(client: QueryClient) {
   client.getMutationCache().clear();
   const queries = client.getQueryCache();
   for (const query of queries.getAll()) {
@@ -14,10 +15,9 @@ export function clearQueryCache(client: QueryClient) {
     if (query.getObserversCount() > 0) query.reset();
     else queries.remove(query);
   }
-  setTimeout(() => {
-    void client.refetchQueries({
-      type: "active",
-      predicate: ({ state }) => state.status === "pending" && state.fetchStatus === "idle",
-    });
-  }, TIME_TO_RENDER);
+  await sleep(TIME_TO_RENDER);
+  void client.refetchQueries({
+    type: "active",
+    predicate: ({ state }) => state.status === "pending" && state.fetchStatus === "idle",
+  });
 }

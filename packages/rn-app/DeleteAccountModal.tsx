@@ -29,9 +29,18 @@ export function DeleteAccountModal({ onDismiss, onConfirm, ...props }: Props) {
     onDismiss();
   };
 
+  // What has begun can't be taken back: nothing may look as if it could.
+  const dismiss = () => {
+    if (!isWorking) onDismiss();
+  };
+
   return (
-    <Popup {...props} name="DeleteAccountModal" onDismiss={onDismiss}>
-      <PopupHeader title={t("cmp.deleteAccountModal.title")} onDismiss={onDismiss} />
+    <Popup {...props} name="DeleteAccountModal" onDismiss={dismiss}>
+      <PopupHeader
+        title={t("cmp.deleteAccountModal.title")}
+        showCloseButton={!isWorking}
+        onDismiss={dismiss}
+      />
       <PopupContent>
         <Paragraph2 style={tw`text-center text-neutral-900`}>
           {t("cmp.deleteAccountModal.description1")}
@@ -44,7 +53,13 @@ export function DeleteAccountModal({ onDismiss, onConfirm, ...props }: Props) {
         <Button color="red" loading={isWorking} onPress={confirm}>
           {t("cmp.deleteAccountModal.confirm")}
         </Button>
-        <Button variant="ghost" color="black" onPress={onDismiss} viewStyle={tw`mt-2`}>
+        <Button
+          variant="ghost"
+          color="black"
+          disabled={isWorking}
+          onPress={dismiss}
+          viewStyle={tw`mt-2`}
+        >
           {t("cmp.deleteAccountModal.cancel")}
         </Button>
       </PopupActions>

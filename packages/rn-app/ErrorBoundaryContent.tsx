@@ -3,6 +3,7 @@ import Copy from "lucide-react-native/icons/copy";
 import { SafeAreaView } from "react-native-safe-area-context";
 
 import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { useKioskStore } from "@tarvik/kiosk/useKioskStore";
 import { ActionList } from "@tarvik/rn-components/ActionList";
 import { ErrorIllustration } from "@tarvik/rn-components/illustrations/ErrorIllustration";
 import { State } from "@tarvik/rn-components/State";
@@ -10,10 +11,15 @@ import { Text } from "@tarvik/rn-components/Text";
 import { theme } from "@tarvik/theme/theme";
 import { tw } from "@tarvik/theme/tw";
 
+import { KioskRestart } from "./KioskRestart";
 import { type ErrorBoundaryProps, useErrorBoundary } from "./useErrorBoundary";
 
 /** Stands outside every provider, so it may use none of them. */
 export function ErrorBoundaryContent(props: ErrorBoundaryProps) {
+  return useKioskStore.useEnabled() ? <KioskRestart {...props} /> : <CrashScreen {...props} />;
+}
+
+function CrashScreen(props: ErrorBoundaryProps) {
   const { t } = useTranslation("rn-app");
   const { actions, isUpdating, errorCode, copyErrorCode } = useErrorBoundary(props);
 

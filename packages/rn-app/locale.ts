@@ -29,3 +29,18 @@ export async function setLocale(locale: string) {
   await applyLocale(locale);
   await Persistency.setItem(PersistencyKeys.LANG_KEY, locale);
 }
+
+/** A choice that the profile of the signed-in person doesn't know yet. */
+const UNSAVED_KEY = "unsaved_locale";
+
+export const readUnsavedLocale = () => Persistency.getItem(UNSAVED_KEY);
+export const forgetUnsavedLocale = () => Persistency.removeItem(UNSAVED_KEY);
+
+/** Applies a choice at once, also without a connection; the profile is told afterwards. */
+export async function selectLocale(locale: string, save?: (locale: string) => Promise<unknown>) {
+  await setLocale(locale);
+  if (!save) return;
+  await Persistency.setItem(UNSAVED_KEY, locale);
+  await save(locale);
+  await forgetUnsavedLocale();
+}

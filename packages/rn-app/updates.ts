@@ -50,6 +50,9 @@ export const Updates = {
     };
   },
 
+  /** The next reload starts it. */
+  downloadOTAUpdate: () => updateService.downloadUpdate(),
+
   async forceOTAUpdate() {
     await updateService.downloadUpdate();
     await updateService.reload();

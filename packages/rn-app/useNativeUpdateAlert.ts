@@ -3,7 +3,9 @@ import { Alert } from "react-native";
 
 import { Analytics } from "@tarvik/analytics/analytics";
 import { AppUpdateEvents } from "@tarvik/analytics/events";
+import { Datadog } from "@tarvik/datadog/datadog";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { useKioskStore } from "@tarvik/kiosk/useKioskStore";
 
 import { type NativeUpdate, Updates } from "./updates";
 
@@ -13,6 +15,11 @@ export function useNativeUpdateAlert() {
   const displayUpdateAlert = useCallback(
     ({ nativeUpdate, cancelable }: { nativeUpdate: NativeUpdate; cancelable: boolean }) => {
       const properties = { ...nativeUpdate };
+      if (useKioskStore.getState().enabled) {
+        // Guests can't update a store's tablet.
+        Datadog.addError("[@tarvik/kiosk] the tablet needs a newer app", properties);
+        return;
+      }
       const later = {
         text: t("cmp.errorBoundary.appUpdateAlertCancelBtn"),
         onPress: () => Analytics.track(AppUpdateEvents.AppUpdateAlertDismiss, properties),

@@ -1,7 +1,7 @@
 import { appTranslator } from "@tarvik/i18n/appTranslator";
 import { act, renderHook, waitFor } from "@testing-library/react-native";
 
-import { setLocale } from "./locale";
+import { selectLocale, setLocale } from "./locale";
 import { useSyncLocale } from "./useSyncLocale";
 
 const speaks = (locale: string) => waitFor(() => expect(appTranslator.language).toBe(locale));
@@ -26,4 +26,22 @@ test("the profile's language is followed when it changes, and never undoes a cho
   await speaks("fr-FR");
   rerender({ locale: "es-ES" });
   await speaks("es-ES");
+});
+
+test("a choice that couldn't be saved is saved at the next start, not taken back", async () => {
+  const offline = () => Promise.reject(new TypeError("Network request failed"));
+  await expect(selectLocale("fr-FR", offline)).rejects.toThrow();
+
+  const onSave = jest.fn(async () => {});
+  const start = (locale: string) => renderHook(useSyncLocale, { initialProps: { locale, onSave } });
+  const { rerender, unmount } = start("de-DE");
+  await waitFor(() => expect(onSave.mock.calls).toEqual([["fr-FR"]]));
+  rerender({ locale: "fr-FR", onSave });
+  await speaks("fr-FR");
+  unmount();
+
+  // Changed on another device since.
+  start("es-ES");
+  await speaks("es-ES");
+  expect(onSave).toHaveBeenCalledTimes(1);
 });

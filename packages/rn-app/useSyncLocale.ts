@@ -5,29 +5,33 @@ import { Datadog } from "@tarvik/datadog/datadog";
 import { getLocale } from "@tarvik/i18n/locales";
 import { useLocale, useTranslation } from "@tarvik/i18n/useTranslation";
 
-import { setLocale } from "./locale";
+import { forgetUnsavedLocale, readUnsavedLocale, setLocale } from "./locale";
 
 /**
  * Follows the locale of the signed-in user's profile. Only a change of that value counts: a
- * language that the person has just chosen on this device is not taken back by an old profile.
+ * language that the person has chosen on this device is not taken back by an old profile, but
+ * saved there when that hasn't worked yet.
  */
 export function useSyncLocale({
   locale,
-  onLocaleChange,
+  onSave,
 }: {
   locale?: string | null;
-  onLocaleChange?: (locale: string) => void;
+  onSave?: (locale: string) => Promise<unknown>;
 }) {
   const current = useLocale().locale;
-  const follow = useEffectEvent((wanted: string) => {
-    if (wanted === current) return;
-    const record = getLocale("locale", wanted);
-    if (record) setLocale(record.locale).catch((error) => Datadog.addError(error));
-    onLocaleChange?.(wanted);
+  const follow = useEffectEvent(async (wanted: string) => {
+    const unsaved = await readUnsavedLocale();
+    if (unsaved) {
+      if (unsaved !== wanted) await onSave?.(unsaved);
+      return forgetUnsavedLocale();
+    }
+    const record = wanted === current ? undefined : getLocale("locale", wanted);
+    if (record) await setLocale(record.locale);
   });
 
   useEffect(() => {
-    if (locale) follow(locale);
+    if (locale) follow(locale).catch((error) => Datadog.addError(error));
   }, [locale]);
 }
 

@@ -13,6 +13,7 @@ import {
   useGetUserProfileQuery,
   useRegisterDeviceTokenMutation,
   useRegisterUserMutation,
+  useTarvikSdk,
   useUpdateUserMutation,
 } from "@/api/hooks";
 import type {
@@ -24,16 +25,20 @@ import { toAuthToken } from "@/api/toAuthToken";
 import { usePaymentPreferences } from "@/features/payments";
 import { Analytics } from "@tarvik/analytics/analytics";
 import { OrderEvents } from "@tarvik/analytics/events";
+import { inMemoryAuthToken } from "@tarvik/auth/authToken";
 import { isVerifiedTarvikian } from "@tarvik/auth/isVerifiedTarvikian";
 import { useAuth } from "@tarvik/auth/useAuth";
 import { useMarketingConsent } from "@tarvik/auth/useMarketingConsent";
 import { Datadog } from "@tarvik/datadog/datadog";
 import { FlagUserEmailContext } from "@tarvik/flags/flagUser";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { isServerError } from "@tarvik/query-cache/clientError";
 import { useToast } from "@tarvik/rn-components/useToast";
 import { useSyncLocale } from "@tarvik/rn-app/useSyncLocale";
+import { nop } from "@tarvik/utils/nop";
 import { usePreviousValue } from "@tarvik/utils/usePreviousValue";
 
+import { setBasket } from "../basket/useBasket";
 import { type BillingInformation, parseBillingInformation } from "./parseBillingInformation";
 import { trySendPushNotificationTokenToServer } from "./sendPushToken";
 
@@ -93,6 +98,7 @@ export function UserProvider({ children }: { children: ReactNode }) {
   const { setPaymentMethodType } = usePaymentPreferences();
   const { t } = useTranslation();
   const toast = useToast();
+  const sdk = useTarvikSdk();
   const [user, setUser] = useState(signedOutUser);
 
   const profile = useGetUserProfileQuery(undefined, { enabled: authenticated });
@@ -111,7 +117,10 @@ export function UserProvider({ children }: { children: ReactNode }) {
 
   const wasAuthenticated = usePreviousValue(authenticated);
   useEffect(() => {
-    if (wasAuthenticated && !authenticated) setPaymentMethodType(null);
+    if (!wasAuthenticated || authenticated) return;
+    // The next customer pays with what is theirs, and chooses it anew.
+    setPaymentMethodType(null);
+    setBasket({ useTarvikCredits: false });
   }, [wasAuthenticated, authenticated, setPaymentMethodType]);
 
   useEffect(() => {
@@ -132,7 +141,7 @@ export function UserProvider({ children }: { children: ReactNode }) {
     if (isVerifiedTarvikian(user)) Datadog.startSessionReplayRecording();
   }, [user]);
 
-  useSyncLocale({ locale: user.locale });
+  useSyncLocale({ locale: user.locale, onSave: (locale) => update({ input: { locale } }) });
 
   const { refetch } = profile;
   const loadUserProfile = useCallback(async () => {
@@ -163,8 +172,13 @@ export function UserProvider({ children }: { children: ReactNode }) {
         try {
           await remove(undefined);
         } catch (error) {
-          toast.error(t("ctx.user.deleteUser.failure"));
-          throw error;
+          // Only the reply may have got lost: then the session is over, as any request shows.
+          const isRefused = isServerError(error);
+          if (!isRefused) await sdk.GetUserProfile().catch(nop);
+          if (isRefused || inMemoryAuthToken) {
+            toast.error(t("ctx.user.deleteUser.failure"));
+            throw error;
+          }
         }
         toast.success(t("ctx.user.deleteUser.confirmation"));
         await logout();
@@ -179,6 +193,7 @@ export function UserProvider({ children }: { children: ReactNode }) {
       login,
       update,
       remove,
+      sdk,
       toast,
       t,
       logout,

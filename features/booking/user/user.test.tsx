@@ -1,11 +1,14 @@
+import { removeAuthToken, setAuthToken } from "@tarvik/auth/authToken";
 import { AuthContext } from "@tarvik/auth/useAuth";
 import { PaymentPreferencesProvider, usePaymentPreferences } from "@/features/payments";
 import { queryCacheClient } from "@tarvik/query-cache/queryCacheClient";
 import { QueryCacheProvider } from "@tarvik/query-cache/QueryCacheProvider";
 import { Persistency, PersistencyKeys } from "@tarvik/storage/persistency";
-import { act, renderHook, waitFor } from "@testing-library/react-native";
+import { ToastProvider } from "@tarvik/rn-components/ToastProvider";
+import { act, renderHook, screen, waitFor } from "@testing-library/react-native";
 import type { PropsWithChildren } from "react";
 
+import { getBasket, setBasket } from "../basket/useBasket";
 import { parseBillingInformation } from "./parseBillingInformation";
 import { trySendPushNotificationTokenToServer } from "./sendPushToken";
 import { UserProvider, useUser } from "./UserProvider";
@@ -25,15 +28,17 @@ afterEach(() => queryCacheClient.clear());
 describe("the user's record", () => {
   let authenticated: boolean;
   const wrapper = ({ children }: PropsWithChildren) => (
-    <QueryCacheProvider>
-      <PaymentPreferencesProvider>
-        <AuthContext
-          value={{ authenticated, actions: {}, login: jest.fn(), logout: jest.fn() } as never}
-        >
-          <UserProvider>{children}</UserProvider>
-        </AuthContext>
-      </PaymentPreferencesProvider>
-    </QueryCacheProvider>
+    <ToastProvider>
+      <QueryCacheProvider>
+        <PaymentPreferencesProvider>
+          <AuthContext
+            value={{ authenticated, actions: {}, login: jest.fn(), logout: jest.fn() } as never}
+          >
+            <UserProvider>{children}</UserProvider>
+          </AuthContext>
+        </PaymentPreferencesProvider>
+      </QueryCacheProvider>
+    </ToastProvider>
   );
   const open = () =>
     renderHook(() => ({ ...useUser(), ...usePaymentPreferences(), authenticated }), { wrapper });
@@ -52,6 +57,24 @@ describe("the user's record", () => {
     profile = { ...ann, firstName: "Anna" };
     await act(() => result.current.loadUserProfile());
     await waitFor(() => expect(result.current.user.firstName).toBe("Anna"));
+  });
+
+  test.each([
+    ["never arrived", "There was an error deleting your account. Please reach out to support."],
+    ["has lost its reply", "Your account has been successfully deleted."],
+  ])("a deletion that %s is told as what it is", async (fate, text) => {
+    authenticated = true;
+    const { result } = open();
+    await waitFor(() => expect(result.current.user.email).toBe("ann@example.com"));
+    await setAuthToken({ accessToken: "a", refreshToken: "r", expiry: 4_000_000_000 });
+    request.mockImplementation(async (url) => {
+      if (String(url).endsWith("DeleteUser")) throw new TypeError("Network request failed");
+      if (fate === "never arrived") return Response.json({ data: { user: profile } });
+      return Response.json({ errors: [{ message: "unauthorized" }] });
+    });
+    await act(() => result.current.deleteUser().catch(() => {}));
+    expect(screen.getByText(text)).toBeOnTheScreen();
+    await removeAuthToken();
   });
 
   test("is there at once when the screens come back after a crash", async () => {
@@ -75,11 +98,13 @@ describe("the user's record", () => {
     );
     await waitFor(() => expect(result.current.user.email).toBe("ann@example.com"));
     act(() => result.current.setPaymentMethodType("CARD"));
+    setBasket({ useTarvikCredits: true });
 
     authenticated = false;
     rerender({});
     expect(new Set(seen)).toEqual(new Set(["", undefined]));
     expect(result.current.paymentMethodType).toBeNull();
+    expect(getBasket().useTarvikCredits).toBe(false);
   });
 });
 

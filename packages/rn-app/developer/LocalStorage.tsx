@@ -6,20 +6,18 @@ import { Button } from "@tarvik/rn-components/Button";
 import { Text } from "@tarvik/rn-components/Text";
 import { Paragraph2, Title6 } from "@tarvik/rn-components/typography";
 import { useToast } from "@tarvik/rn-components/useToast";
-import { Persistency, PersistencyKeys } from "@tarvik/storage/persistency";
+import { SECRET_KEYS } from "@tarvik/storage/entries";
+import { Persistency } from "@tarvik/storage/persistency";
 import { tw } from "@tarvik/theme/tw";
 
 import { Updates } from "../updates";
-
-/** Whoever sees these texts could use the account or open the bookings. */
-const secrets: string[] = [PersistencyKeys.AUTH_TOKEN_KEY, "reservation_nonces"];
 
 async function readEntries() {
   const keys = await Persistency.getAllKeys();
   return Promise.all(
     keys.map(async (key) => ({
       key,
-      text: secrets.includes(key) ? "" : ((await Persistency.getItem(key)) ?? ""),
+      text: SECRET_KEYS.includes(key) ? "" : ((await Persistency.getItem(key)) ?? ""),
     })),
   );
 }
@@ -62,7 +60,7 @@ export function LocalStorage() {
             style={tw`min-h-11 justify-center py-1`}
           >
             <Paragraph2 numberOfLines={8} style={tw`text-black`}>
-              <Text style={tw`font-bold`}>{key}</Text> {secrets.includes(key) ? "•••••" : text}
+              <Text style={tw`font-bold`}>{key}</Text> {SECRET_KEYS.includes(key) ? "•••••" : text}
             </Paragraph2>
           </Pressable>
         ))}

@@ -1,14 +1,15 @@
 import { ToastProvider } from "@tarvik/rn-components/ToastProvider";
-import { fireEvent, render, screen, waitFor } from "@testing-library/react-native";
+import { act, fireEvent, render, screen, waitFor } from "@testing-library/react-native";
 
 import { useGetRegistrationErrorMessage } from "../useGetRegistrationErrorMessage";
 import { EditProfileForm } from "./EditProfileScreen";
 
 const updateUser = jest.fn();
+const deleteUser = jest.fn();
 const ann = { firstName: "Ann", lastName: "Lee", email: "ann@example.com", phone: "+447400123456" };
 
 function edit(changes: Record<string, string>, user = ann) {
-  const useUser = () => ({ user, updateUser, deleteUser: jest.fn() });
+  const useUser = () => ({ user, updateUser, deleteUser });
   render(
     <ToastProvider>
       <EditProfileForm
@@ -56,4 +57,27 @@ test("an address of somebody else is told and stays in its field", async () => {
   const text = "There is already an account with that email address.";
   expect(await screen.findByText(text)).toBeOnTheScreen();
   await waitFor(() => expect(screen.getByLabelText("Email").props.value).toBe("bob@example.com"));
+});
+
+test("while the profile is being saved, nothing can be typed that would get lost", async () => {
+  let reply = () => {};
+  updateUser.mockReturnValue(new Promise<void>((resolve) => (reply = resolve)));
+  edit({ "First name": "Anna" });
+  await waitFor(() => expect(updateUser).toHaveBeenCalled());
+  for (const label of ["First name", "Last name", "Phone number", "Email"]) {
+    expect(screen.getByLabelText(label).props.editable).toBe(false);
+  }
+  await act(async () => reply());
+  expect(screen.getByLabelText("First name").props.editable).toBe(true);
+});
+
+test("a deletion that has begun can't be cancelled any more", async () => {
+  let reply = () => {};
+  deleteUser.mockReturnValue(new Promise<void>((resolve) => (reply = resolve)));
+  edit({});
+  fireEvent.press(screen.getByRole("button", { name: "Delete Account" }));
+  fireEvent.press(screen.getByRole("button", { name: "Confirm" }));
+  expect(screen.getByRole("button", { name: "Cancel" })).toBeDisabled();
+  expect(screen.queryByRole("button", { name: "Close" })).toBeNull();
+  await act(async () => reply());
 });

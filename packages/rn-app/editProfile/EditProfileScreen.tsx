@@ -79,12 +79,21 @@ export function EditProfileForm({ config }: { config: EditProfileConfig }) {
     }
   });
 
+  // The saved record replaces what stands in the fields.
+  const { isSubmitting } = form.formState;
+  const disabled = {
+    firstName: isSubmitting,
+    lastName: isSubmitting,
+    phone: isSubmitting,
+    email: isSubmitting,
+  };
+
   return (
     <FormProvider {...form}>
-      <EditProfileFormInputs />
+      <EditProfileFormInputs disabled={disabled} />
       <Button
-        disabled={form.formState.isSubmitting}
-        loading={form.formState.isSubmitting}
+        disabled={isSubmitting}
+        loading={isSubmitting}
         onPress={() => save()}
         viewStyle={tw`mt-8`}
       >
