@@ -9,6 +9,7 @@ import {
   ReferralsProvider,
   StorageSpotProvider,
   trackStoreViewed,
+  useMaybeRedirectToInstantBooking,
   useStorageSpot,
 } from "@/features/booking";
 import { useStayParams, useStoreHours } from "@/features/stay";
@@ -43,6 +44,7 @@ export function StoreScreen() {
 }
 
 function Page() {
+  useMaybeRedirectToInstantBooking();
   const store = useStorageSpot();
   const { hasFailed, retry } = useFailedQuery("GetStorageSpot");
   const isWithinHours = useStoreHours(store);

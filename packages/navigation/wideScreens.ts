@@ -1,7 +1,22 @@
 import { AppRoute, type AppRouteName, findRouteName } from "./appRoute";
 
 /** Screens with a layout for wide windows. All others keep the phone's column there. */
-const wideScreens: AppRouteName[] = ["Confirmation", "Reservations", "Search", "KioskRoot"];
+const wideScreens: AppRouteName[] = [
+  "BookingLogin",
+  "Checkout",
+  "Confirmation",
+  "InstantBooking",
+  "KioskRoot",
+  "Location",
+  "Location_AddCredential",
+  "Location_AddPaymentMethod",
+  "Location_ChoosePaymentMethod",
+  "Location_PaymentMethods",
+  "Location_RedeemCoupon",
+  "PartnershipBooking",
+  "Reservations",
+  "Search",
+];
 
 export const hasWideLayout = (name: AppRouteName | undefined) =>
   name !== undefined && wideScreens.includes(name);

@@ -1,8 +1,24 @@
+import { SANDBOX_KIOSK_CODE } from "@tarvik/config/sandboxKioskCode";
+
 import { TEST_CARDS } from "../../server/cards";
 import { COUPONS } from "../../server/coupons";
 import { DEMO_EMAIL, DEMO_PHONE } from "../../server/demoAccount";
+import { SAMPLES } from "../../server/sampleBookings";
 import type { Backend } from "../../server/types";
+import type { Store } from "../../world";
 import { page } from "./layout";
+
+function describeHotel({ partnershipInfo, acceptsDirectPayments, ...store }: Store) {
+  const freeDays = partnershipInfo?.freeDays ?? 0;
+  return [
+    freeDays > 0 && `its own guests store for free (${freeDays} of their days)`,
+    partnershipInfo?.keepsFee && "but pay the fee",
+    acceptsDirectPayments && "takes cash",
+    store.excludedReservationSources.includes("walk_in") && "takes no one else's bags",
+  ]
+    .filter(Boolean)
+    .join(", ");
+}
 
 const list = (entries: readonly (readonly [string, string])[]) =>
   `<dl>${entries.map(([name, about]) => `<dt>${name}</dt><dd>${about}</dd>`).join("")}</dl>`;
@@ -32,6 +48,33 @@ ${list([
 <section class="card"><h2>Pay</h2>
 <p class="soft">Any date ahead and any security code will do.</p>
 ${list(TEST_CARDS.map(({ number, about }) => [inGroups(number), about]))}</section>
+
+<section class="card"><h2>See a booking</h2>
+<p class="soft">Each press makes a new one and opens it as the guest who made it.
+<a href="/bookings">The counter</a> takes the bags in.</p>
+<p class="row">${Object.entries(SAMPLES)
+      .map(([name, { about }]) => `<a class="button" href="/samples/${name}">${about}</a>`)
+      .join(" ")}</p></section>
+
+<section class="card"><h2>Scan the sign at a store's door</h2>
+<p class="row">${world.stores
+      .filter(({ city }) => city.slug === "london")
+      .slice(1, 4)
+      .map(
+        ({ id, name }) =>
+          `<a class="button" href="${appUrl}/en/s/location/${id}?utm_source=store_sign">${name}</a>`,
+      )
+      .join(" ")}</p></section>
+
+<section class="card"><h2>Stand at a store's tablet</h2>
+<p class="soft">In the app's settings press the version at the bottom and, under "Kiosk mode", bind the
+device to one of these hotels. Ten quick taps on the logo and the code ${SANDBOX_KIOSK_CODE} lead to the
+tablet's own settings, where it is unbound.</p>
+${list(
+  world.stores
+    .filter(({ partnershipInfo, city }) => partnershipInfo && city.slug === "paris")
+    .map((store) => [store.id, describeHotel(store)]),
+)}</section>
 
 <section class="card"><h2>Coupons</h2>
 ${list(COUPONS.map(({ code, about }) => [code, about]))}</section>`,

@@ -1,1 +1,1 @@
-export { ComingScreen as default } from "@/shell/ComingScreen";
+export { StoreDelistedScreen as default } from "@/features/checkout/entries/StoreDelistedScreen";

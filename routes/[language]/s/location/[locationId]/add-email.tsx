@@ -1,1 +1,4 @@
-export { ComingScreen as default } from "@/shell/ComingScreen";
+import { AddCredentialScreen } from "@/features/checkout/side/AddCredentialScreen";
+import { storeWithCheckoutScreen } from "@/features/checkout/side/storeWithCheckoutScreen";
+
+export default storeWithCheckoutScreen(AddCredentialScreen, "addCredential");

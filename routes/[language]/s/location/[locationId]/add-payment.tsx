@@ -1,1 +1,4 @@
-export { ComingScreen as default } from "@/shell/ComingScreen";
+import { AddPaymentMethodScreen } from "@/features/checkout/side/AddPaymentMethodScreen";
+import { storeWithCheckoutScreen } from "@/features/checkout/side/storeWithCheckoutScreen";
+
+export default storeWithCheckoutScreen(AddPaymentMethodScreen, "addPaymentMethod");

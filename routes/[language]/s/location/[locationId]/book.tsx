@@ -1,1 +1,4 @@
-export { CheckoutScreen as default } from "@/features/checkout/CheckoutScreen";
+import { CheckoutScreen } from "@/features/checkout/CheckoutScreen";
+import { storeWithCheckoutScreen } from "@/features/checkout/side/storeWithCheckoutScreen";
+
+export default storeWithCheckoutScreen(CheckoutScreen);

@@ -1,1 +1,4 @@
-export { ComingScreen as default } from "@/shell/ComingScreen";
+import { ChoosePaymentMethodScreen } from "@/features/checkout/side/ChoosePaymentMethodScreen";
+import { storeWithCheckoutScreen } from "@/features/checkout/side/storeWithCheckoutScreen";
+
+export default storeWithCheckoutScreen(ChoosePaymentMethodScreen, "choosePaymentMethod");

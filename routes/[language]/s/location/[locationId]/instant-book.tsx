@@ -1,1 +1,1 @@
-export { ComingScreen as default } from "@/shell/ComingScreen";
+export { InstantBookingScreen as default } from "@/features/checkout/entries/InstantBookingScreen";

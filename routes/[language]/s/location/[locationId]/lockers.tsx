@@ -1,1 +1,4 @@
-export { ComingScreen as default } from "@/shell/ComingScreen";
+import { LockerSelectionScreen } from "@/features/checkout/side/LockerSelectionScreen";
+import { withNextScreen } from "@tarvik/navigation/withNextScreen";
+
+export default withNextScreen(LockerSelectionScreen, () => import("./book"));

@@ -1,1 +1,4 @@
-export { LoginScreen as default } from "@/features/accounts/LoginScreen";
+import { LoginScreen } from "@/features/accounts/LoginScreen";
+import { storeWithCheckoutScreen } from "@/features/checkout/side/storeWithCheckoutScreen";
+
+export default storeWithCheckoutScreen(LoginScreen, "login");

@@ -1,1 +1,1 @@
-export { ComingScreen as default } from "@/shell/ComingScreen";
+export { PartnershipBookingScreen as default } from "@/features/checkout/entries/PartnershipBookingScreen";

@@ -1,1 +1,4 @@
-export { ComingScreen as default } from "@/shell/ComingScreen";
+import { CreditsScreen } from "@/features/checkout/side/CreditsScreen";
+import { storeWithCheckoutScreen } from "@/features/checkout/side/storeWithCheckoutScreen";
+
+export default storeWithCheckoutScreen(CreditsScreen, "paymentMethods");

@@ -1,1 +1,4 @@
-export { ComingScreen as default } from "@/shell/ComingScreen";
+import { RedeemCouponScreen } from "@/features/checkout/side/RedeemCouponScreen";
+import { storeWithCheckoutScreen } from "@/features/checkout/side/storeWithCheckoutScreen";
+
+export default storeWithCheckoutScreen(RedeemCouponScreen, "redeemCoupon");

@@ -1,0 +1,105 @@
+import { ScrollView, View } from "react-native";
+import { useSafeAreaInsets } from "react-native-safe-area-context";
+import ArrowLeft from "lucide-react-native/icons/arrow-left";
+
+import {
+  BasketManager,
+  ReferralsProvider,
+  useNearbyStores,
+  useSearchedPlace,
+} from "@/features/booking";
+import { useStayParams } from "@/features/stay";
+import { StoreList } from "@/features/store";
+import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { AppRoute } from "@tarvik/navigation/appRoute";
+import { useGoBack } from "@tarvik/navigation/useGoBack";
+import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
+import { useRouteParams } from "@tarvik/navigation/useRouteParams";
+import { useFailedQuery } from "@tarvik/query-cache/useFailedQuery";
+import { LoadFailed } from "@tarvik/rn-app/LoadFailed";
+import { Button } from "@tarvik/rn-components/Button";
+import { FAB } from "@tarvik/rn-components/FAB";
+import { StoreIllustration } from "@tarvik/rn-components/illustrations/StoreIllustration";
+import { Loader } from "@tarvik/rn-components/Loader";
+import { Paragraph1, Title3 } from "@tarvik/rn-components/typography";
+import { useControlLabels } from "@tarvik/rn-components/useControlLabels";
+import { tw } from "@tarvik/theme/tw";
+
+const FOUR_KILOMETRES = 4000;
+
+/** For links and signs that outlive their store. */
+export function StoreDelistedScreen() {
+  const { params } = useRouteParams();
+  return (
+    <ReferralsProvider urlParams={params}>
+      <BasketManager />
+      <StoreDelisted />
+    </ReferralsProvider>
+  );
+}
+
+function StoreDelisted() {
+  const { t } = useTranslation();
+  const { top } = useSafeAreaInsets();
+  const labels = useControlLabels();
+  const navigation = useMainNavigation();
+  const goBack = useGoBack({
+    fallback: () => navigation.reset({ routes: [{ name: AppRoute.Search }] }),
+  });
+  return (
+    <View style={tw`flex-1 bg-neutral-100`}>
+      <ScrollView contentContainerStyle={[tw`gap-2 pb-10`, { paddingTop: top + 72 }]}>
+        <StoreIllustration height={88} state="closed" style={tw`self-center`} width={88} />
+        <Title3 style={tw`px-5 text-center text-black`}>{t("screen.storeDelisted.title")}</Title3>
+        <Paragraph1 style={tw`mb-6 px-5 text-center text-neutral-800`}>
+          {t("screen.storeDelisted.subTitle")}
+        </Paragraph1>
+        <StoresList />
+      </ScrollView>
+      <View style={[tw`absolute left-5`, { top: top + 12 }]}>
+        <FAB accessibilityLabel={labels.back} onPress={goBack}>
+          <ArrowLeft />
+        </FAB>
+      </View>
+    </View>
+  );
+}
+
+function StoresList() {
+  const { t } = useTranslation();
+  const navigation = useMainNavigation();
+  const getStayParams = useStayParams();
+  const { coordinates, isInitial, isDefault } = useSearchedPlace();
+  const { stores, loading } = useNearbyStores({
+    coordinates,
+    first: 10,
+    excludeUnavailable: true,
+    distance: FOUR_KILOMETRES,
+    parseMode: "full",
+  });
+  const { hasFailed, retry } = useFailedQuery("NearbyStorageSpots");
+
+  if (hasFailed) return <LoadFailed onRetry={() => void retry()} />;
+  if ((isInitial && !isDefault) || loading) return <Loader />;
+  return (
+    <>
+      {stores.length > 0 && (
+        <StoreList
+          onPress={(locationId) =>
+            navigation.navigate(AppRoute.Location, { ...getStayParams(), locationId })
+          }
+          stores={stores}
+          style={tw`px-5 py-1`}
+        />
+      )}
+      <View style={tw`mt-4 w-full max-w-[510px] self-center px-5`}>
+        <Button
+          onPress={() => navigation.reset({ routes: [{ name: AppRoute.Search }] })}
+          variant={stores.length ? "ghost" : "primary"}
+        >
+          {t("cmp.navigation.bottomNavigation.search")}
+        </Button>
+      </View>
+    </>
+  );
+}

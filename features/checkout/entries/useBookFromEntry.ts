@@ -1,0 +1,20 @@
+import type { ReservationSource } from "@/api/enums";
+import { DATE_TIME_FORMAT } from "@/features/booking";
+import { AppRoute } from "@tarvik/navigation/appRoute";
+import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
+import { useRouteParams } from "@tarvik/navigation/useRouteParams";
+import { DateTime } from "@tarvik/utils/dateTime";
+
+/** Opens the checkout for somebody whose bags are here now. */
+export function useBookFromEntry() {
+  const navigation = useMainNavigation();
+  const { params } = useRouteParams();
+  return (reservationSource: ReservationSource, { withReferral = true } = {}) => {
+    const { ref, referralCode, ...others } = params;
+    navigation.navigate(AppRoute.Checkout, {
+      ...(withReferral ? params : others),
+      from: DateTime.now().toFormat(DATE_TIME_FORMAT),
+      reservationSource,
+    });
+  };
+}
