@@ -10,6 +10,7 @@ const folder = process.env.APP_FOLDER || "build/phone";
 const settings = {
   EXPO_PUBLIC_ENVIRONMENT: "PRODUCTION",
   EXPO_PUBLIC_AMPLITUDE_EXPERIMENT_KEY: "client-key",
+  EXPO_PUBLIC_BRAINTREE_KEY: "production_key",
   EXPO_PUBLIC_APP_BUILD_PROJECT_ID: "00000000-0000-4000-8000-000000000001",
   EXPO_PUBLIC_CONFIGCAT_KEY: `configcat-sdk-1/${"a".repeat(22)}/${"b".repeat(22)}`,
   EXPO_PUBLIC_DATADOG_APPLICATION_ID: "application",
@@ -29,6 +30,7 @@ const settings = {
   EXPO_PUBLIC_SEGMENT_KEY: "key",
   EXPO_PUBLIC_SENDBIRD_APP_ID: "chat",
   EXPO_PUBLIC_STRIPE_KEY: "pk_live_key",
+  EXPO_PUBLIC_STRIPE_TERMINAL_EUR: "tml_EUR",
 };
 
 /** Exports the Android release as plain scripts; the phone's own bytecode runs on phones only. */

@@ -73,6 +73,8 @@ export function createPhone({ script, code, sandbox }: Equipment) {
     answer(module: string, members: Record<string, unknown>) {
       answers[module] = { ...answers[module], ...members };
     },
+    /** Something that the app has stored in an earlier life. */
+    keep: (key: string, text: string) => void storage.set(key, text),
     /** Opens the app, perhaps by a link; one that is open ends before. */
     open(link: string | null = null) {
       runs.at(-1)?.stop();

@@ -4,6 +4,7 @@ import { useSafeAreaInsets } from "react-native-safe-area-context";
 import { AuthProvider } from "@/features/accounts/AuthProvider";
 import { UserProvider, useUser } from "@/features/booking/user/UserProvider";
 import { PaymentPreferencesProvider } from "@/features/payments/PaymentPreferencesProvider";
+import { FollowUpChanges } from "@/features/reservation-management";
 import { PlaceSearchProvider } from "@/features/search/places/PlaceSearchProvider";
 import { ImpersonateBanner } from "@tarvik/auth/ImpersonateBanner";
 import { Config } from "@tarvik/config/config";
@@ -23,6 +24,7 @@ import { PreviewBanner } from "@tarvik/rn-app/PreviewBanner";
 import { FullScreenLoadingWithSuspense } from "@tarvik/rn-app/ScreenLoader";
 import { NoConnectionToast } from "@tarvik/rn-components/NoConnectionToast";
 import { ToastProvider } from "@tarvik/rn-components/ToastProvider";
+import { useFootRoom } from "@tarvik/rn-components/useFootRoom";
 
 import { AfterFirstScreen } from "./AfterFirstScreen";
 import { UserDataAnalytics } from "./UserDataAnalytics";
@@ -32,9 +34,8 @@ const ABOVE_TABS = 76;
 
 /** Everything that screens find above them. An inner provider may use the ones around it. */
 export function AppProvider({ children }: { children: ReactNode }) {
-  const { t } = useTranslation();
   const { language } = useLocale();
-  const { top, bottom } = useSafeAreaInsets();
+  const { top } = useSafeAreaInsets();
 
   return (
     <>
@@ -59,6 +60,7 @@ export function AppProvider({ children }: { children: ReactNode }) {
                       <AfterFirstScreen>
                         <UserDataAnalytics />
                         <MonitorFeatureFlags />
+                        <FollowUpChanges />
                       </AfterFirstScreen>
                     </PusherProviderWrapper>
                   </UserProvider>
@@ -68,10 +70,19 @@ export function AppProvider({ children }: { children: ReactNode }) {
           </ConfigCatProvider>
         </QueryCacheProvider>
       </ToastProvider>
-      <ToastProvider offset={bottom + ABOVE_TABS} placement="bottom">
-        <NoConnectionToast message={t("cmp.appProvider.noConnectionToastMessage")} />
-      </ToastProvider>
+      <NoConnection />
     </>
+  );
+}
+
+function NoConnection() {
+  const { t } = useTranslation();
+  const { bottom } = useSafeAreaInsets();
+  const offset = Math.max(bottom + ABOVE_TABS, useFootRoom.useHeight());
+  return (
+    <ToastProvider offset={offset} placement="bottom">
+      <NoConnectionToast message={t("cmp.appProvider.noConnectionToastMessage")} />
+    </ToastProvider>
   );
 }
 

@@ -6,6 +6,7 @@ import { hasWideLayout } from "@tarvik/navigation/wideScreens";
 import { DeviceContext } from "@tarvik/theme/DeviceContext";
 import { theme } from "@tarvik/theme/theme";
 import { tw } from "@tarvik/theme/tw";
+import { tellLayoutChange } from "@tarvik/theme/useIsCompact";
 
 const WIDTH = 512;
 
@@ -49,5 +50,6 @@ interface Size {
 function ColumnWidth(column: Size) {
   // The types leave it out.
   (tw as unknown as { setWindowDimensions: (size: Size) => void }).setWindowDimensions(column);
+  useLayoutEffect(tellLayoutChange, [column.width]);
   return null;
 }

@@ -12,6 +12,7 @@ import { IcuTranslatorProvider } from "@tarvik/i18n/icuTranslator";
 import { useTarvikGlobalValues } from "@tarvik/i18n/globalValues";
 import { useLocale, useTranslation } from "@tarvik/i18n/useTranslation";
 import { useIntercomPushMessage } from "@tarvik/intercom/useIntercomPushMessage";
+import { useKioskStore } from "@tarvik/kiosk/useKioskStore";
 import { AppLoading } from "@tarvik/rn-app/AppLoading";
 import { ErrorBoundary } from "@tarvik/rn-app/ErrorBoundary";
 import { FullScreenLoadingWithSuspense } from "@tarvik/rn-app/ScreenLoader";
@@ -100,6 +101,8 @@ function useStartUp() {
 }
 
 function App({ children }: { children: ReactNode }) {
+  // A store's tablet is nobody's to consent for.
+  const isKiosk = useKioskStore.useEnabled();
   return (
     <>
       <AppUpdateAlert />
@@ -108,9 +111,11 @@ function App({ children }: { children: ReactNode }) {
       <AfterFirstScreen>
         <ConsentedResources />
       </AfterFirstScreen>
-      <AfterFirstScreen>
-        <CookiesConsent config={Config.segment} />
-      </AfterFirstScreen>
+      {!isKiosk && (
+        <AfterFirstScreen>
+          <CookiesConsent config={Config.segment} />
+        </AfterFirstScreen>
+      )}
     </>
   );
 }

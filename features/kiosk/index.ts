@@ -1,1 +1,2 @@
-export {};
+export { KioskLayout, KioskRoot } from "./lazyParts";
+export { overrideUseKioskRouteParams } from "./start/useKioskRouteParams";

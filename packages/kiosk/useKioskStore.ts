@@ -3,8 +3,11 @@ import { createZustandStore } from "@tarvik/storage/createZustandStore";
 interface KioskState {
   enabled: boolean;
   storeId: string | null;
+  /** The tablet's own card reader: the one of the neighbour's counter is in reach as well. */
+  readerSerialNumber: string | null;
   enable: (storeId: string) => void;
   disable: () => void;
+  keepReader: (serialNumber: string) => void;
   onCleanup: () => void;
 }
 
@@ -15,8 +18,10 @@ export const useKioskStore = createZustandStore<KioskState>({
   initializer: (set) => ({
     enabled: false,
     storeId: null,
+    readerSerialNumber: null,
     enable: (storeId) => set({ enabled: true, storeId }),
-    disable: () => set({ enabled: false }),
-    onCleanup: () => set({ enabled: false, storeId: null }),
+    disable: () => set({ enabled: false, readerSerialNumber: null }),
+    keepReader: (readerSerialNumber) => set({ readerSerialNumber }),
+    onCleanup: () => set({ enabled: false, storeId: null, readerSerialNumber: null }),
   }),
 });

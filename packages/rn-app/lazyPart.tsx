@@ -29,7 +29,16 @@ export function lazyPart<Props extends object>(
 ) {
   let Loaded: ComponentType<Props> | undefined;
 
-  return function LazyPart(props: Props) {
+  /** Fetches the code ahead of the part's first showing, which then needs no `loading`. */
+  function preload() {
+    // Lost, it is asked for again when the part is shown.
+    load().then(
+      (loaded) => (Loaded = loaded),
+      () => {},
+    );
+  }
+
+  function LazyPart(props: Props) {
     const [Part, setPart] = useState(() => Loaded);
     const [hasFailed, setHasFailed] = useState(false);
     const isAwaited = !Part && !hasFailed;
@@ -52,5 +61,6 @@ export function lazyPart<Props extends object>(
     if (Part) return <Part {...props} />;
     if (!hasFailed) return loading;
     return failed === undefined ? <LoadFailed onRetry={() => setHasFailed(false)} /> : failed;
-  };
+  }
+  return Object.assign(LazyPart, { preload });
 }

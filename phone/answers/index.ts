@@ -1,7 +1,9 @@
+import { answerCardReader } from "./cardReader";
 import { answerCardService } from "./cardService";
 import type { AnswerFor } from "./device";
 import { answerExpo } from "./expo";
 import { answerNetwork } from "./network";
+import { answerPaypal } from "./paypal";
 import { answerPictures } from "./pictures";
 import { answerReactNative } from "./reactNative";
 import { answerStorage } from "./storage";
@@ -14,6 +16,8 @@ const parts = [
   answerNetwork,
   answerPictures,
   answerCardService,
+  answerCardReader,
+  answerPaypal,
   answerVendors,
 ];
 

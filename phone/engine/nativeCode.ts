@@ -46,6 +46,8 @@ function readSources(root: string): Sources {
   const sources = readCoreNames(root);
   const folders = Object.keys(lock.packages).map((library) => join(root, library, "android"));
   folders.push(join(root, "node_modules/react-native/ReactAndroid/src/main/java"));
+  // The app's own.
+  folders.push(join(root, "modules"));
   for (const folder of folders.filter(existsSync)) {
     for (const file of readdirSync(folder, { recursive: true, encoding: "utf8" })) {
       if (!/\.(kt|java)$/.test(file) || /(^|\/)(test|androidTest|example)\//.test(file)) continue;

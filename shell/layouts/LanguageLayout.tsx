@@ -4,6 +4,7 @@ import { Slot, useGlobalSearchParams, useNavigation } from "expo-router";
 import { Config } from "@tarvik/config/config";
 import { Datadog } from "@tarvik/datadog/datadog";
 import { useLocale } from "@tarvik/i18n/useTranslation";
+import { useKioskStore } from "@tarvik/kiosk/useKioskStore";
 import { AppRoute } from "@tarvik/navigation/appRoute";
 import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
 import { useNavigationTracking } from "@tarvik/navigation/useNavigationTracking";
@@ -55,7 +56,9 @@ function SyncLocaleAndPath() {
   useEffect(() => {
     if (isRedirect) return;
     const isMismatch = Boolean(pathLanguage) && pathLanguage !== language;
-    if (isMismatch && isFirst.current) adoptPathLanguage();
+    // A store's tablet has a language of its own; the address may still name the last guest's.
+    const isKiosk = useKioskStore.getState().enabled;
+    if (isMismatch && isFirst.current && !isKiosk) adoptPathLanguage();
     else if (isMismatch) writeLanguage();
     isFirst.current = false;
   }, [isRedirect, language, pathLanguage]);

@@ -8,8 +8,9 @@ import { useLocale, useTranslation } from "@tarvik/i18n/useTranslation";
 import { AppRoute } from "@tarvik/navigation/appRoute";
 import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
 import { useRouteParams } from "@tarvik/navigation/useRouteParams";
+import { useScreenName } from "@tarvik/navigation/useScreenName";
 import { LanguageSelector } from "@tarvik/rn-app/LanguageSelector";
-import { setLocale } from "@tarvik/rn-app/locale";
+import { selectLocale } from "@tarvik/rn-app/locale";
 import { openMarketing } from "@tarvik/rn-app/openLink";
 import { Logo } from "@tarvik/rn-components/Logo";
 import {
@@ -27,12 +28,10 @@ export default function MainNavigatorHeader() {
   const { updateUser } = useUser();
   const { params } = useRouteParams();
   const navigation = useMainNavigation();
+  const isSearch = useScreenName() === "Search";
   const searchAnalyticsData = useBasketAnalyticsDataForSearch();
 
-  const selectLocale = async (locale: string) => {
-    await setLocale(locale);
-    if (authenticated) await updateUser({ locale });
-  };
+  const saveLocale = authenticated ? (locale: string) => updateUser({ locale }) : undefined;
 
   return (
     <NavigationBar style={tw`shadow-sm`}>
@@ -41,7 +40,9 @@ export default function MainNavigatorHeader() {
       </NavigationBarBrand>
       <View style={tw`flex-1`} />
       <PlaceAutocomplete
-        onSearch={() => navigation.navigate(AppRoute.Search, params)}
+        onSearch={() => {
+          if (!isSearch) navigation.returnTo(AppRoute.Search, params);
+        }}
         searchAnalyticsData={searchAnalyticsData}
       />
       <View style={tw`max-w-[20%] flex-1`} />
@@ -50,10 +51,21 @@ export default function MainNavigatorHeader() {
         text={t("cmp.navigationHeader.faq")}
       />
       <NavigationBarLink
+        onPress={() => navigation.navigate(AppRoute.Reservations)}
+        text={t("cmp.navigation.bottomNavigation.bookings")}
+      />
+      <NavigationBarLink
+        onPress={() => navigation.navigate(AppRoute.Favorites)}
+        text={t("cmp.navigation.bottomNavigation.favorites")}
+      />
+      <NavigationBarLink
         onPress={() => navigation.navigate(AppRoute.Settings)}
         text={t("cmp.navigationHeader.menu")}
       />
-      <LanguageSelector locales={Config.locales} onSelectLocale={selectLocale} />
+      <LanguageSelector
+        locales={Config.locales}
+        onSelectLocale={(locale) => selectLocale(locale, saveLocale)}
+      />
     </NavigationBar>
   );
 }

@@ -6,6 +6,7 @@ import { Config } from "@tarvik/config/config";
 import { repairPath } from "../redirects/NotFound";
 import { adoptAnonymousId } from "./adoptAnonymousId";
 import { followLink } from "./attributionLinks";
+import { redirectSystemPath } from "./incomingPath";
 import { toInAppPath } from "./inAppPath";
 
 jest.mock("expo-router", () => ({ router: { replace: jest.fn() } }));
@@ -64,6 +65,14 @@ test.each([
 ])("the unknown path %s with %j means %s", (path, params, meant) => {
   expect(repairPath(path, { ...params, language: "de" }, "de")).toBe(meant);
 });
+
+test.each([`${own}/s/paypal://onetouch/v1/success?token=1`, "tarvik://onetouch/v1/cancel"])(
+  "PayPal's way back, %s, opens no other screen",
+  async (path) => {
+    expect(await redirectSystemPath({ path, initial: false })).toBeNull();
+    expect(await redirectSystemPath({ path, initial: true })).toBe("/");
+  },
+);
 
 test("a link's id names the visitor only where requests can carry it", async () => {
   await adoptAnonymousId("user-1");

@@ -57,7 +57,12 @@ export async function getInitialURL() {
   }
 }
 
+/** PayPal's page leads back to the app by these; the payment that waits for them reads them itself. */
+export const isFromPaypal = (address: string) => address.includes("://onetouch/v1/");
+
 export async function redirectSystemPath({ path, initial }: { path: string; initial: boolean }) {
+  // The checkout stays. Where the app has ended meanwhile, nobody waits for the answer any more.
+  if (isFromPaypal(path)) return initial ? "/" : null;
   try {
     return (initial && (await getInitialURL())) || path;
   } catch (error) {

@@ -50,11 +50,13 @@ export function useLoadConsentedResources() {
   ]);
 
   useEffect(() => {
+    // At a store's tablet its messages would open over somebody else's screen.
+    if (isKiosk) return;
     if (!preferences || !isSettled || intercom || (!isFunctional && !authenticated)) return;
     loadResource("intercom")
       .then(() => Datadog.addTiming("[App] Intercom loaded"))
       .catch(report);
-  }, [preferences, isSettled, isFunctional, authenticated, intercom, loadResource]);
+  }, [isKiosk, preferences, isSettled, isFunctional, authenticated, intercom, loadResource]);
 
   useEffect(() => {
     if (authenticated || !intercom || !preferences || isFunctional) return;

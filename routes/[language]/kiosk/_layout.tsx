@@ -1,1 +1,1 @@
-export { CustomerLayout as default } from "@/shell/layouts/CustomerLayout";
+export { KioskLayout as default } from "@/features/kiosk";

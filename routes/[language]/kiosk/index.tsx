@@ -1,1 +1,3 @@
-export { ComingScreen as default } from "@/shell/ComingScreen";
+export { KioskRoot as default } from "@/features/kiosk";
+// Below the layout, so that the card reader stays connected.
+export { RouteErrorBoundary as ErrorBoundary } from "@/shell/redirects/RouteErrorBoundary";

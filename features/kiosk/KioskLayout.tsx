@@ -1,0 +1,31 @@
+import { Stack } from "expo-router";
+
+import { theme } from "@tarvik/theme/theme";
+
+import { KioskStoreProvider } from "./KioskStoreProvider";
+import { PaymentTerminalProvider } from "./reader/PaymentTerminalProvider";
+import { usePaymentTerminalConnection } from "./reader/usePaymentTerminalConnection";
+
+/** What outlives every guest: the card reader and the store. */
+export function KioskLayout() {
+  return (
+    <PaymentTerminalProvider>
+      <KioskStoreProvider>
+        <ReaderConnection />
+        <Stack
+          screenOptions={{
+            animation: "fade",
+            headerShown: false,
+            contentStyle: { backgroundColor: theme.color("white") },
+            gestureEnabled: false,
+          }}
+        />
+      </KioskStoreProvider>
+    </PaymentTerminalProvider>
+  );
+}
+
+function ReaderConnection() {
+  usePaymentTerminalConnection();
+  return null;
+}

@@ -1,0 +1,93 @@
+import { useEffect } from "react";
+import { View } from "react-native";
+
+import { markBookingSeen } from "@/features/booking";
+import { PaymentMethods } from "@/features/payments";
+import { QRCode } from "@/features/reservation";
+import { Config } from "@tarvik/config/config";
+import { Datadog } from "@tarvik/datadog/datadog";
+import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { SuccessIllustration } from "@tarvik/rn-components/illustrations/SuccessIllustration";
+import { Separator } from "@tarvik/rn-components/Separator";
+import { Label1, Label3, Paragraph1, Title5 } from "@tarvik/rn-components/typography";
+import { tw } from "@tarvik/theme/tw";
+
+import { Layout } from "../frame/Layout";
+import { Title } from "../frame/Title";
+import { KioskScreen, type KioskScreenProps } from "../kioskScreens";
+import { useVisit } from "../visit/VisitProvider";
+
+export function ConfirmationScreen({ setScreen }: KioskScreenProps) {
+  const { t } = useTranslation();
+  const { booked, agreement } = useVisit();
+  const bookingId = booked?.id;
+  // From now on the same order means another booking.
+  useEffect(() => {
+    if (bookingId) markBookingSeen(bookingId).catch((error) => Datadog.addError(error));
+  }, [bookingId]);
+
+  const at = "kiosk.steps.confirmation";
+  return (
+    <Layout
+      setScreen={setScreen}
+      headerProps={{ variant: "brandLogo" }}
+      footerProps={{
+        ctaVariant: "backToHome",
+        onPressContinue: () => setScreen(KioskScreen.StartScreen),
+        screen: KioskScreen.ConfirmationScreen,
+      }}
+    >
+      <View style={tw`flex-1 flex-row items-center gap-10`}>
+        <View style={tw`flex-1 items-center`}>
+          <SuccessIllustration width={320} height={320} />
+        </View>
+        <View style={tw`flex-1 gap-6`}>
+          <Title>{t(`${at}.header2`)}</Title>
+          {booked?.isEarlier && (
+            <Paragraph1>{t("screens.bookingConfirmed.earlierBooking")}</Paragraph1>
+          )}
+          <View style={tw`rounded-xl border border-neutral-300`}>
+            <Section
+              title={t(`${at}.checkEmail.header`)}
+              text={t(`${at}.checkEmail.description`)}
+            />
+            {agreement?.way === PaymentMethods.DirectPayment && (
+              <>
+                <Separator />
+                <Section title={t(`${at}.dropOff.header`)} text={t(`${at}.dropOff.description`)} />
+              </>
+            )}
+          </View>
+          <AppOffer text={t(`${at}.downloadApp`)} />
+        </View>
+      </View>
+    </Layout>
+  );
+}
+
+function Section({ title, text }: { title: string; text: string }) {
+  return (
+    <View style={tw`gap-1 p-6`}>
+      <Title5 level={2}>{title}</Title5>
+      <Paragraph1 style={tw`text-neutral-800`}>{text}</Paragraph1>
+    </View>
+  );
+}
+
+function AppOffer({ text }: { text: string }) {
+  return (
+    <View style={tw`flex-row items-center gap-6 rounded-xl bg-primary-100 p-6`}>
+      <QRCode value={`${Config.shortLinks.url}/A49J/kiosk`} size={100} />
+      <View style={tw`shrink gap-3`}>
+        <Label1>{text}</Label1>
+        <View style={tw`flex-row gap-2`}>
+          {["App Store", "Google Play"].map((name) => (
+            <View key={name} style={tw`rounded-md bg-black px-3 py-1`}>
+              <Label3 style={tw`text-white`}>{name}</Label3>
+            </View>
+          ))}
+        </View>
+      </View>
+    </View>
+  );
+}

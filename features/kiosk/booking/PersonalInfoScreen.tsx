@@ -1,0 +1,139 @@
+import { useEffect, useState } from "react";
+import { View } from "react-native";
+import Info from "lucide-react-native/icons/info";
+import { Controller, useForm } from "react-hook-form";
+
+import { useAcceptsDirectPayments, useStorageSpot } from "@/features/booking";
+import { PaymentMethods } from "@/features/payments";
+import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { Alert } from "@tarvik/rn-components/Alert";
+import { FormInput } from "@tarvik/rn-components/FormInput";
+import { Paragraph1 } from "@tarvik/rn-components/typography";
+import { tw } from "@tarvik/theme/tw";
+import { emailExp } from "@tarvik/utils/emailExp";
+
+import { Layout } from "../frame/Layout";
+import { Title } from "../frame/Title";
+import { KioskScreen, type KioskScreenProps } from "../kioskScreens";
+import { usePaymentTerminal } from "../reader/PaymentTerminalProvider";
+import { useKioskTimeout } from "../visit/KioskTimeoutProvider";
+import { useVisit } from "../visit/VisitProvider";
+import { ScrollToField } from "./ScrollToField";
+
+const PATIENCE_MS = 10_000;
+
+export function PersonalInfoScreen({ setScreen }: KioskScreenProps) {
+  const { t } = useTranslation();
+  const { book, isBooking } = useVisit();
+  const { resetTimeout } = useKioskTimeout();
+  const { isAwaited, message } = useAwaitedReader();
+  const { control, handleSubmit } = useForm({
+    defaultValues: { name: "", email: "" },
+    mode: "onTouched",
+  });
+  const submit = handleSubmit(book);
+
+  const at = "kiosk.steps.personalInfo";
+  const required = (text: string) => text.trim() !== "";
+  return (
+    <Layout
+      setScreen={setScreen}
+      headerProps={{ variant: "home" }}
+      footerProps={{
+        ctaVariant: "completeBooking",
+        loading: isBooking || isAwaited,
+        onPressContinue: () => void submit(),
+        secondaryCtaVariant: "back",
+        screen: KioskScreen.PersonalInfoScreen,
+      }}
+    >
+      <ScrollToField>
+        <View style={tw`w-full max-w-[640px] gap-5 self-center`}>
+          <View style={tw`gap-2`}>
+            <Title style={tw`text-center`}>{t(`${at}.title2`)}</Title>
+            <Paragraph1 style={tw`text-center text-neutral-800`}>{t(`${at}.subtitle2`)}</Paragraph1>
+          </View>
+          <Alert
+            type="INFO"
+            icon={<Info size={20} {...tw`text-primary`} />}
+            message={message ?? t(`${at}.alert3`)}
+          />
+          <Controller
+            control={control}
+            name="name"
+            rules={{ validate: (text) => required(text) || t(`${at}.form.name.required`) }}
+            render={({ field: { onChange, ...field }, fieldState: { error } }) => (
+              <FormInput
+                accessibilityLabel={t(`${at}.form.name.placeholder`)}
+                autoCapitalize="words"
+                autoComplete="off"
+                message={error?.message}
+                onBlur={field.onBlur}
+                onChangeText={(text) => {
+                  // On a phone no other sign of the keys gets here.
+                  resetTimeout();
+                  onChange(text);
+                }}
+                placeholder={t(`${at}.form.name.placeholder`)}
+                spellCheck={false}
+                value={field.value}
+              />
+            )}
+          />
+          <Controller
+            control={control}
+            name="email"
+            rules={{
+              validate: (text) =>
+                !required(text)
+                  ? t(`${at}.form.email.required`)
+                  : emailExp.test(text.trim()) || t(`${at}.form.email.notValid`),
+            }}
+            render={({ field: { onChange, ...field }, fieldState: { error } }) => (
+              <FormInput
+                accessibilityLabel={t(`${at}.form.email.placeholder`)}
+                autoCapitalize="none"
+                autoComplete="off"
+                inputMode="email"
+                message={error?.message}
+                onBlur={field.onBlur}
+                onChangeText={(text) => {
+                  resetTimeout();
+                  onChange(text);
+                }}
+                onSubmitEditing={() => void submit()}
+                placeholder={t(`${at}.form.email.placeholder`)}
+                returnKeyType="done"
+                spellCheck={false}
+                value={field.value}
+              />
+            )}
+          />
+        </View>
+      </ScrollToField>
+    </Layout>
+  );
+}
+
+/** A reader that was lost after the summary may come back; after a while the guest is told. */
+function useAwaitedReader() {
+  const { t } = useTranslation();
+  const { agreement, isBooking } = useVisit();
+  const { isReaderReady } = usePaymentTerminal();
+  const acceptsCash = useAcceptsDirectPayments(useStorageSpot());
+  const [isLate, setIsLate] = useState(false);
+
+  const isAwaited = agreement?.way === PaymentMethods.Reader && !isReaderReady && !isBooking;
+  useEffect(() => {
+    if (!isAwaited) return;
+    const timer = setTimeout(() => setIsLate(true), PATIENCE_MS);
+    return () => {
+      clearTimeout(timer);
+      setIsLate(false);
+    };
+  }, [isAwaited]);
+
+  const at = "kiosk.steps.personalInfo";
+  const text = acceptsCash ? t(`${at}.readerMissingCash`) : t(`${at}.readerMissing`);
+  return { isAwaited, message: isAwaited && isLate ? text : undefined };
+}

@@ -1,0 +1,130 @@
+import { useState } from "react";
+import { View } from "react-native";
+import ArrowRight from "lucide-react-native/icons/arrow-right";
+
+import { Trans } from "@tarvik/i18n/Trans";
+import { useLocale, useTranslation } from "@tarvik/i18n/useTranslation";
+import { useBackHandler } from "@tarvik/rn-app/useBackHandler";
+import { Button } from "@tarvik/rn-components/Button";
+import { Text } from "@tarvik/rn-components/Text";
+import { Paragraph2 } from "@tarvik/rn-components/typography";
+import { tw } from "@tarvik/theme/tw";
+import { getMarketingURL } from "@tarvik/utils/getMarketingURL";
+
+import { BACK_BUTTON_ACTION, KioskScreen, type KioskScreenProps } from "../kioskScreens";
+import { CancelBookingModal } from "./CancelBookingModal";
+import { TermsIframeModal } from "./TermsIframeModal";
+import { OnceOpened } from "./OnceOpened";
+
+export interface FooterProps extends KioskScreenProps {
+  variant?: "default" | "hidden";
+  ctaVariant?: "continue" | "completeBooking" | "backToHome";
+  secondaryCtaVariant?: "back" | "cancel";
+  onPressContinue?: () => void;
+  /** Replaces Back's own action. */
+  onPressBack?: () => void;
+  showCancelWarningOnBack?: boolean;
+  loading?: boolean;
+  disabled?: boolean;
+  withTerms?: boolean;
+  /** The one that the footer belongs to. */
+  screen: KioskScreen;
+}
+
+const buttonStyle = tw`h-[72px] min-w-[200px] flex-1 items-center`;
+const labelStyle = tw`text-lg font-semibold`;
+
+export function Footer({
+  variant = "default",
+  ctaVariant,
+  secondaryCtaVariant,
+  onPressContinue,
+  onPressBack,
+  showCancelWarningOnBack = false,
+  loading = false,
+  disabled = false,
+  withTerms = false,
+  setScreen,
+  screen,
+}: FooterProps) {
+  const { t } = useTranslation();
+  const [isAsking, setIsAsking] = useState(false);
+
+  const goBack = () => {
+    if (onPressBack) onPressBack();
+    else if (showCancelWarningOnBack) setIsAsking(true);
+    else setScreen(BACK_BUTTON_ACTION[screen] ?? KioskScreen.StartScreen);
+  };
+  const cancel = () => setScreen(KioskScreen.StartScreen);
+
+  useBackHandler(() => {
+    // Anything else would end the app.
+    if (secondaryCtaVariant === "back") goBack();
+    if (secondaryCtaVariant === "cancel") cancel();
+    return true;
+  });
+
+  return (
+    <>
+      {variant === "default" && (
+        <View style={tw`max-h-[112px] w-full flex-row items-center gap-6`}>
+          {secondaryCtaVariant && (
+            <Button
+              variant="secondary"
+              onPress={secondaryCtaVariant === "back" ? goBack : cancel}
+              viewStyle={buttonStyle}
+              textStyle={labelStyle}
+            >
+              {t(`cmp.kioskLayout.footer.${secondaryCtaVariant}`)}
+            </Button>
+          )}
+          {withTerms && <Terms />}
+          {ctaVariant && (
+            <Button
+              Icon={ctaVariant === "backToHome" ? undefined : ArrowRight}
+              disabled={disabled}
+              loading={loading}
+              onPress={onPressContinue}
+              viewStyle={buttonStyle}
+              textStyle={labelStyle}
+            >
+              {t(`cmp.kioskLayout.footer.${ctaVariant}`)}
+            </Button>
+          )}
+        </View>
+      )}
+      <OnceOpened>
+        <CancelBookingModal
+          visible={isAsking}
+          onDismiss={() => setIsAsking(false)}
+          onCancelBooking={cancel}
+        />
+      </OnceOpened>
+    </>
+  );
+}
+
+function Terms() {
+  const { language } = useLocale();
+  const [uri, setUri] = useState("");
+  const link = (path: string) => (
+    <Text
+      accessibilityRole="link"
+      onPress={() => setUri(getMarketingURL({ language, path }).url)}
+      style={tw`text-primary`}
+    />
+  );
+  return (
+    <>
+      <Paragraph2 style={tw`flex-1 text-center text-neutral-800`}>
+        <Trans
+          i18nKey="cmp.kioskLayout.footer.terms"
+          components={{ Terms: link("legal/terms"), Privacy: link("legal/privacy") }}
+        />
+      </Paragraph2>
+      <OnceOpened>
+        <TermsIframeModal visible={uri !== ""} uri={uri} onDismiss={() => setUri("")} />
+      </OnceOpened>
+    </>
+  );
+}

@@ -1,0 +1,51 @@
+import { type ReactNode, useEffect, useState } from "react";
+import { Animated, Easing, Platform, useWindowDimensions, View } from "react-native";
+import { SafeAreaView } from "react-native-safe-area-context";
+
+import { KeyboardSafeView } from "@tarvik/rn-components/KeyboardSafeView";
+import { useKeyboard } from "@tarvik/rn-components/useKeyboard";
+import { tw } from "@tarvik/theme/tw";
+
+import type { KioskScreenProps } from "../kioskScreens";
+import { Footer, type FooterProps } from "./Footer";
+import { Header, type HeaderProps } from "./Header";
+
+/** Less than this has no room for the header. */
+const LOW = 560;
+
+interface Props extends KioskScreenProps {
+  headerProps?: Omit<HeaderProps, "setScreen">;
+  footerProps: Omit<FooterProps, "setScreen">;
+  children: ReactNode;
+}
+
+/** The frame of every kiosk screen. */
+export function Layout({ setScreen, headerProps, footerProps, children }: Props) {
+  const keyboard = useKeyboard();
+  const { height } = useWindowDimensions();
+  // With a keyboard half the tablet is left: the field being typed in needs it more.
+  const isLow = height - keyboard < LOW;
+  return (
+    <SafeAreaView style={tw`flex-1 bg-white`}>
+      <KeyboardSafeView>
+        <View style={tw`flex-1 gap-6 ${isLow ? "px-10 py-4" : "p-10"}`}>
+          {!isLow && <Header {...headerProps} setScreen={setScreen} />}
+          <FadeIn>{children}</FadeIn>
+          <Footer {...footerProps} setScreen={setScreen} />
+        </View>
+      </KeyboardSafeView>
+    </SafeAreaView>
+  );
+}
+
+function FadeIn({ children }: { children: ReactNode }) {
+  const [opacity] = useState(() => new Animated.Value(0));
+  useEffect(() => {
+    const easing = Easing.ease;
+    const useNativeDriver = Platform.OS !== "web";
+    const fade = Animated.timing(opacity, { toValue: 1, duration: 500, easing, useNativeDriver });
+    fade.start();
+    return () => fade.stop();
+  }, [opacity]);
+  return <Animated.View style={[tw`min-h-0 flex-1`, { opacity }]}>{children}</Animated.View>;
+}

@@ -1,0 +1,31 @@
+import { useState } from "react";
+
+import { Modal } from "@tarvik/rn-components/Modal";
+import { ModalContent } from "@tarvik/rn-components/ModalContent";
+import { tw } from "@tarvik/theme/tw";
+
+import { Iframe } from "./Iframe";
+
+interface Props {
+  visible: boolean;
+  uri: string;
+  onDismiss: () => void;
+}
+
+export function TermsIframeModal({ visible, uri, onDismiss }: Props) {
+  return (
+    <Modal centered name="TermsIframeModal" visible={visible} onDismiss={onDismiss}>
+      <ModalContent visible={visible} style={tw`h-2/3 w-2/3`}>
+        {uri ? <Page key={uri} uri={uri} /> : null}
+      </ModalContent>
+    </Modal>
+  );
+}
+
+/** Its own for each opening: where one guest has scrolled or followed links, the next doesn't begin. */
+function Page({ uri }: { uri: string }) {
+  const [isLoaded, setIsLoaded] = useState(false);
+  return (
+    <Iframe uri={uri} onLoadEnd={() => setIsLoaded(true)} style={!isLoaded && tw`opacity-0`} />
+  );
+}

@@ -1,0 +1,31 @@
+import { Pressable, type StyleProp, type ViewStyle } from "react-native";
+
+import { Text } from "@tarvik/rn-components/Text";
+import { Paragraph1 } from "@tarvik/rn-components/typography";
+import { tw } from "@tarvik/theme/tw";
+
+interface Props {
+  tileConfig: { text: string; description?: string; onPressTile: () => void };
+  selected?: boolean;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** One of a few large answers side by side. */
+export function Tile({ tileConfig, selected = false, style }: Props) {
+  const { text, description, onPressTile } = tileConfig;
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityState={{ selected }}
+      onPress={onPressTile}
+      style={({ pressed }) => [
+        tw`flex-1 gap-2 rounded-xl border p-6`,
+        selected || pressed ? tw`border-primary bg-primary-100` : tw`border-neutral-400 bg-white`,
+        style,
+      ]}
+    >
+      <Text style={tw`text-2xl font-bold text-black`}>{text}</Text>
+      {description ? <Paragraph1 style={tw`text-neutral-800`}>{description}</Paragraph1> : null}
+    </Pressable>
+  );
+}

@@ -1,0 +1,21 @@
+import type { StyleProp, TextStyle } from "react-native";
+
+import { Text, type TextProps } from "@tarvik/rn-components/Text";
+import { tw } from "@tarvik/theme/tw";
+
+interface Props extends Pick<TextProps, "children"> {
+  style?: StyleProp<TextStyle>;
+}
+
+/** A heading to be read from a step away. */
+export function Title({ children, style }: Props) {
+  return (
+    <Text
+      role="heading"
+      {...{ "aria-level": 1 }}
+      style={[tw`text-4xl font-normal text-black`, style]}
+    >
+      {children}
+    </Text>
+  );
+}

@@ -1,0 +1,86 @@
+import { createReaderPayments, ReaderProblem } from "./readerPayments";
+import { playedError } from "./standIn/playedTerminal";
+import type { PaymentIntent, ReaderStep, StripeError, Terminal } from "./types";
+
+type Answer = PaymentIntent.Status | StripeError["code"];
+
+/** What the SDK answers, one step after another; a step that isn't given succeeds. */
+function setUp(answers: { retrieve?: Answer[]; collect?: Answer; confirm?: Answer }) {
+  const steps: (ReaderStep | "cancel")[] = [];
+  const reply = (answer: Answer) => {
+    if (/^[A-Z]/.test(answer)) return { error: playedError(answer as StripeError["code"]) };
+    const status = answer as PaymentIntent.Status;
+    const paymentIntent = { status, amount: 5, sdkUuid: "", created: "", livemode: false };
+    return { paymentIntent };
+  };
+  const retrieved = answers.retrieve ?? ["requiresPaymentMethod"];
+  const terminal = {
+    retrievePaymentIntent: async () =>
+      reply((retrieved.length > 1 ? retrieved.shift() : retrieved[0]) ?? "unknown"),
+    collectPaymentMethod: async () => reply(answers.collect ?? "requiresConfirmation"),
+    confirmPaymentIntent: async () => reply(answers.confirm ?? "succeeded"),
+    async cancelPaymentIntent() {
+      steps.push("cancel");
+      return reply("canceled");
+    },
+  } as unknown as Terminal;
+  const payments = createReaderPayments({
+    getTerminal: () => terminal,
+    onStep: (step) => steps.push(step),
+    sleep: async () => {},
+  });
+  return { payments, steps };
+}
+
+const untaken = (code: string) => ({ code, refusedBy: "customer" });
+const isOpen = "requiresPaymentMethod";
+
+test.each<[string, Parameters<typeof setUp>[0], object | undefined, string]>([
+  ["a card pays", {}, undefined, "waiting charging charged"],
+  [
+    "the reader's own cancel key",
+    { collect: "CANCELED_BY_READER" },
+    untaken(ReaderProblem.Stopped),
+    "waiting cancel idle",
+  ],
+  [
+    "the reader is lost while it waits",
+    { collect: "BLUETOOTH_DISCONNECTED" },
+    untaken(ReaderProblem.Unreachable),
+    "waiting cancel idle",
+  ],
+  [
+    "the service can't be reached",
+    { retrieve: ["STRIPE_API_CONNECTION_ERROR"] },
+    untaken(ReaderProblem.Unreachable),
+    "idle",
+  ],
+  [
+    "the card is refused: the payment stays open for another one",
+    { confirm: "DECLINED_BY_STRIPE_API" },
+    { refusedBy: "bank", type: "card_error" },
+    "waiting charging idle",
+  ],
+  [
+    "the answer is lost, and the card was charged",
+    { confirm: "REQUEST_TIMED_OUT", retrieve: [isOpen, "REQUEST_TIMED_OUT", "requiresCapture"] },
+    undefined,
+    "waiting charging charged",
+  ],
+  [
+    "the answer is lost, and the card wasn't charged so far",
+    { confirm: "REQUEST_TIMED_OUT" },
+    { type: "api_connection_error" },
+    "waiting charging idle",
+  ],
+  ["paid before", { retrieve: ["succeeded"] }, undefined, "charged"],
+  ["ended before", { retrieve: ["canceled"] }, untaken(ReaderProblem.Ended), "idle"],
+])("%s", async (_, answers, error, expectedSteps) => {
+  const { payments, steps } = setUp(answers);
+  const result = await payments.confirmPayment("secret");
+  if (error) expect(result?.error).toMatchObject(error);
+  else expect(result).toBeUndefined();
+  // Only then may the engine take another way to pay.
+  expect(result?.error.refusedBy).toBe((error as { refusedBy?: string } | undefined)?.refusedBy);
+  expect(steps.join(" ")).toBe(`preparing ${expectedSteps}`);
+});

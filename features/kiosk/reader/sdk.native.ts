@@ -1,0 +1,21 @@
+/* eslint-disable @typescript-eslint/no-require-imports -- an import would always run */
+import { isDevelopmentHost } from "@tarvik/config/isDevelopmentHost";
+
+import type { TerminalSdk } from "./types";
+
+function loadSdk(): TerminalSdk {
+  // There the SDK's native half is missing, and its script ends the app.
+  if (__DEV__ && isDevelopmentHost) {
+    const standIn = require("./standIn/playedSdk") as typeof import("./standIn/playedSdk");
+    return standIn.createPlayedSdk(undefined);
+  }
+  const sdk =
+    require("@stripe/stripe-terminal-react-native") as typeof import("@stripe/stripe-terminal-react-native");
+  return {
+    TerminalProvider: sdk.StripeTerminalProvider,
+    useTerminal: sdk.useStripeTerminal,
+    requestPermissions: sdk.requestNeededAndroidPermissions,
+  };
+}
+
+export const terminalSdk = loadSdk();

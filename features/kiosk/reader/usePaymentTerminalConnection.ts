@@ -1,0 +1,83 @@
+import { useEffect, useRef } from "react";
+
+import { useStorageSpot } from "@/features/booking";
+import { Config } from "@tarvik/config/config";
+import { useKioskStore } from "@tarvik/kiosk/useKioskStore";
+import { sleep } from "@tarvik/utils/sleep";
+
+import { usePaymentTerminal } from "./PaymentTerminalProvider";
+
+const SEARCH_SECONDS = 30;
+const PAUSE_MS = 10_000;
+const LONGEST_PAUSE_MS = 15 * 60_000;
+
+/** Looks for the tablet's card reader as long as none is connected. */
+export function usePaymentTerminalConnection() {
+  const { connectedReader, initializeReader, discoveredReaders, getTerminal, setError } =
+    usePaymentTerminal();
+  const ownSerialNumber = useKioskStore.useReaderSerialNumber();
+  const currency = useStorageSpot()?.currency;
+  const locationId = currency && locationFor(currency);
+  const isConnected = Boolean(connectedReader);
+
+  useEffect(() => {
+    if (currency && !locationId) setError(`There is no card reader location for ${currency}`);
+  }, [currency, locationId, setError]);
+
+  useEffect(() => {
+    if (!locationId || isConnected) return;
+    let isOver = false;
+    void (async () => {
+      // Without a network or a permission the SDK can't start: ask ever more seldom.
+      for (let pause = PAUSE_MS; !(await initializeReader()); pause *= 2) {
+        await sleep(Math.min(pause, LONGEST_PAUSE_MS));
+        if (isOver) return;
+      }
+      // One search at a time: the SDK refuses a second one as busy.
+      while (!isOver) {
+        const { error } = await getTerminal().discoverReaders({
+          discoveryMethod: "bluetoothScan",
+          timeout: SEARCH_SECONDS,
+        });
+        if (isOver) return;
+        if (error) setError(error.message);
+        await sleep(PAUSE_MS);
+      }
+    })();
+    return () => {
+      isOver = true;
+    };
+  }, [locationId, isConnected, initializeReader, getTerminal, setError]);
+
+  const reader = ownSerialNumber
+    ? discoveredReaders.find(({ serialNumber }) => serialNumber === ownSerialNumber)
+    : discoveredReaders[0];
+  const isConnecting = useRef(false);
+  useEffect(() => {
+    if (!reader || !locationId || isConnected || isConnecting.current) return;
+    isConnecting.current = true;
+    getTerminal()
+      .connectReader({
+        discoveryMethod: "bluetoothScan",
+        reader,
+        locationId,
+        autoReconnectOnUnexpectedDisconnect: true,
+      })
+      .then(({ error }) => {
+        setError(error?.message);
+        if (!error && reader.serialNumber) {
+          useKioskStore.getState().keepReader(reader.serialNumber);
+        }
+      })
+      .catch((error) => setError(String(error)))
+      .finally(() => {
+        isConnecting.current = false;
+      });
+    // Each finding of the search is another chance, also for a reader that has refused before.
+  }, [reader, discoveredReaders, locationId, isConnected, getTerminal, setError]);
+}
+
+function locationFor(currency: string) {
+  const locations: Record<string, string> = Config.stripeTerminalLocations;
+  return locations[currency];
+}

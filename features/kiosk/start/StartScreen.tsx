@@ -1,0 +1,94 @@
+import { View } from "react-native";
+
+import { ReservationSource } from "@/api/enums";
+import { pictureUri, setBasket, useStorageSpot } from "@/features/booking";
+import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { Button } from "@tarvik/rn-components/Button";
+import { Image } from "@tarvik/rn-components/Image";
+import { Loader } from "@tarvik/rn-components/Loader";
+import { Paragraph1 } from "@tarvik/rn-components/typography";
+import { tw } from "@tarvik/theme/tw";
+
+import { Layout } from "../frame/Layout";
+import { Title } from "../frame/Title";
+import { KioskScreen, type KioskScreenProps } from "../kioskScreens";
+import { useKioskStoreState } from "../KioskStoreProvider";
+import { startBasket } from "../visit/forgetGuest";
+import { HiddenEntry } from "./HiddenEntry";
+import { useKioskRouteParams } from "./useKioskRouteParams";
+import { useKioskUpdates } from "./useKioskUpdates";
+import { useSupportsReservationSource } from "./useSupportsReservationSource";
+
+/** What the tablet shows while nobody is there. It knows nothing of earlier guests. */
+export function StartScreen({ setScreen }: KioskScreenProps) {
+  const { params } = useKioskRouteParams();
+  const { supportsPartnerAcquiredBookings, supportsWalkInBookings } =
+    useSupportsReservationSource();
+  useKioskUpdates();
+
+  function start() {
+    // Of this moment: the one from before may have been waiting since yesterday evening.
+    startBasket(params);
+    if (supportsPartnerAcquiredBookings && supportsWalkInBookings) {
+      setScreen(KioskScreen.AreYouAGuestScreen);
+      return;
+    }
+    const { PartnerAcquired, WalkIn } = ReservationSource;
+    setBasket({ reservationSource: supportsPartnerAcquiredBookings ? PartnerAcquired : WalkIn });
+    setScreen(KioskScreen.BagPickerScreen);
+  }
+
+  return (
+    <Layout
+      setScreen={setScreen}
+      headerProps={{ variant: "hidden" }}
+      footerProps={{ variant: "hidden", screen: KioskScreen.StartScreen }}
+    >
+      <View style={tw`flex-1 flex-row items-center gap-10`}>
+        <View style={tw`flex-1 items-start gap-6`}>
+          <HiddenEntry onOpen={() => setScreen(KioskScreen.SettingsScreen)} />
+          <Invitation onStart={start} />
+        </View>
+        <StorePicture />
+      </View>
+    </Layout>
+  );
+}
+
+function Invitation({ onStart }: { onStart: () => void }) {
+  const { t } = useTranslation();
+  const store = useStorageSpot();
+  const { isGone } = useKioskStoreState();
+  if (isGone) return <Title>{t("screen.storeDelisted.title")}</Title>;
+  return (
+    <>
+      <Title style={tw`text-5xl`}>{t("kiosk.steps.starting.header2")}</Title>
+      {store ? (
+        <Paragraph1 style={tw`text-xl leading-8 text-neutral-800`}>
+          {t("kiosk.steps.starting.description2", { storeName: store.name ?? "" })}
+        </Paragraph1>
+      ) : (
+        <Loader size={64} />
+      )}
+      <Button
+        disabled={!store}
+        onPress={onStart}
+        viewStyle={tw`mt-4 h-[72px] min-w-[280px] items-center`}
+        textStyle={tw`text-xl`}
+      >
+        {t("kiosk.steps.starting.cta")}
+      </Button>
+    </>
+  );
+}
+
+function StorePicture() {
+  const uuid = useStorageSpot()?.kioskImage?.externalId;
+  return (
+    <View style={tw`h-full flex-1`}>
+      {uuid ? (
+        <Image contentFit="contain" source={{ uri: pictureUri({ uuid }) }} style={tw`flex-1`} />
+      ) : null}
+    </View>
+  );
+}

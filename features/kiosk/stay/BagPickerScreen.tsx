@@ -1,0 +1,56 @@
+import { ScrollView, View } from "react-native";
+
+import { ItemsSelector, useBasket, useBasketProducts, useStorageSpot } from "@/features/booking";
+import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { Paragraph1, Title3, Title4 } from "@tarvik/rn-components/typography";
+import { tw } from "@tarvik/theme/tw";
+
+import { Layout } from "../frame/Layout";
+import { Title } from "../frame/Title";
+import { KioskScreen, type KioskScreenProps } from "../kioskScreens";
+
+export function BagPickerScreen({ setScreen }: KioskScreenProps) {
+  const { t } = useTranslation();
+  const store = useStorageSpot();
+  const products = useBasketProducts();
+  const updateProducts = useBasket((state) => state.updateProducts);
+  return (
+    <Layout
+      setScreen={setScreen}
+      headerProps={{ variant: "home" }}
+      footerProps={{
+        ctaVariant: "continue",
+        disabled: products.length === 0,
+        onPressContinue: () => setScreen(KioskScreen.DurationPicker),
+        secondaryCtaVariant: "back",
+        showCancelWarningOnBack: true,
+        screen: KioskScreen.BagPickerScreen,
+      }}
+    >
+      <View style={tw`flex-1 flex-row gap-10`}>
+        <View style={tw`w-5/12 justify-center gap-4`}>
+          <Title>{t("kiosk.steps.bagPicker.howManyBags")}</Title>
+          <Paragraph1 style={tw`text-neutral-800`}>{t("kiosk.steps.bagPicker.price3")}</Paragraph1>
+        </View>
+        <ScrollView style={tw`flex-1`} contentContainerStyle={tw`grow justify-center`}>
+          {store?.products && store.currency ? (
+            <ItemsSelector
+              availableProducts={store.products}
+              buttonStyle={tw`h-[72px] w-[72px] items-center justify-center rounded-full border border-neutral-400`}
+              buttonTextStyle={tw`min-w-12 text-center text-2xl`}
+              currency={store.currency}
+              hideExcludedProducts
+              items={products}
+              onUpdate={updateProducts}
+              PriceComponent={Title4}
+              selectorStyle={tw`min-h-[128px]`}
+              showPrice
+              SubtitleComponent={Paragraph1}
+              TitleComponent={Title3}
+            />
+          ) : null}
+        </ScrollView>
+      </View>
+    </Layout>
+  );
+}

@@ -1,0 +1,136 @@
+import { useDeferredValue, useEffect, useRef, useState } from "react";
+import { View } from "react-native";
+
+import {
+  useBasket,
+  useBasketDates,
+  useStorageSpot,
+  useTimeLimits,
+  useUnavailabilityStatus,
+} from "@/features/booking";
+import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { storeNow } from "@tarvik/opening-hours/storeNow";
+import { DateTimePicker, type DateTimePickerHandle } from "@tarvik/rn-components/DateTimePicker";
+import { Paragraph1 } from "@tarvik/rn-components/typography";
+import { useToast } from "@tarvik/rn-components/useToast";
+import { tw } from "@tarvik/theme/tw";
+import type { DateTime } from "@tarvik/utils/dateTime";
+
+import { Layout } from "../frame/Layout";
+import { Title } from "../frame/Title";
+import { KioskScreen, type KioskScreenProps } from "../kioskScreens";
+import { useGeneratePriceQuoteClient } from "./useGeneratePriceQuoteClient";
+
+interface Refusal {
+  errorMessage: string | undefined;
+  checkIn: DateTime;
+  checkOut: DateTime;
+}
+
+export function DurationPicker({ setScreen }: KioskScreenProps) {
+  const { t } = useTranslation();
+  const store = useStorageSpot();
+  const initialValues = useBasketDates();
+  const updateDates = useBasket((state) => state.updateDates);
+  const picker = useRef<DateTimePickerHandle>(null);
+  // The calendar takes longest to draw: the rest of the screen answers the press before.
+  const isDrawn = useDeferredValue(true, false);
+  const limits = useTimeLimits({ storageSpot: store, checkInDisabled: false, initialValues });
+  const [minStartTime, maxStartTime, minEndTime, maxEndTime] = limits.timeLimit;
+  const openingStay = { startTime: limits.checkInDate, endTime: limits.checkOutDate };
+  const { isChecking, check } = useStayCheck((checkIn, checkOut) => {
+    updateDates({ checkIn, checkOut });
+    setScreen(KioskScreen.SummaryScreen);
+  });
+
+  const at = "kiosk.screen.durationPicker";
+  return (
+    <Layout
+      setScreen={setScreen}
+      headerProps={{ variant: "home" }}
+      footerProps={{
+        ctaVariant: "continue",
+        loading: isChecking,
+        // Whoever presses before there is a calendar takes the stay that it would open with.
+        onPressContinue: () => void check(picker.current?.getDateTimes() ?? openingStay),
+        secondaryCtaVariant: "back",
+        screen: KioskScreen.DurationPicker,
+      }}
+    >
+      <View style={tw`gap-2`}>
+        <Title>{t(`${at}.howLong`)}</Title>
+        <Paragraph1 style={tw`text-neutral-800`}>{t(`${at}.selectMultiple`)}</Paragraph1>
+      </View>
+      {isDrawn && (
+        <DateTimePicker
+          ref={picker}
+          {...{ minStartTime, maxStartTime, minEndTime, maxEndTime }}
+          firstDay={storeNow(store)}
+          hideButton
+          hideHeader
+          initialEndDate={limits.checkOutDate}
+          initialStartDate={limits.checkInDate}
+          isDateDisabled={limits.isDateDisabled}
+          onDatesUpdated={limits.handleDateLimits}
+          orientation="landscape"
+          strings={{
+            submitButton: t(`${at}.save`),
+            cancel: t(`${at}.cancel`),
+            startTimeLabel: t(`${at}.startTime_v4`),
+            endTimeLabel: t(`${at}.endTime_v4`),
+            startLabel: t(`${at}.startLabel_v2`),
+            endLabel: t(`${at}.endLabel_v2`),
+            checkInTimeOn: t(`${at}.checkInTimeOn_v2`),
+            checkOutTimeOn: t(`${at}.checkOutTimeOn_v2`),
+          }}
+          type="datetime-range"
+          viewStyle={{ paddingTop: 0 }}
+        />
+      )}
+    </Layout>
+  );
+}
+
+/** Has the back end price the stay before the guest goes on with it. */
+function useStayCheck(onPriced: (checkIn: DateTime, checkOut: DateTime) => void) {
+  const { t } = useTranslation("rn-app");
+  const toast = useToast();
+  const { generatePriceQuoteQuery, parseError } = useGeneratePriceQuoteClient();
+  const [isChecking, setIsChecking] = useState(false);
+  const [refusal, setRefusal] = useState<Refusal>();
+  const { reasonMessage } = useUnavailabilityStatus({
+    priceQuoteError: refusal?.errorMessage,
+    dates: { checkIn: refusal?.checkIn, checkOut: refusal?.checkOut },
+  });
+
+  // Also when the same reason holds for the next choice: silence would look like a dead button.
+  useEffect(() => {
+    if (!refusal) return;
+    toast.error(reasonMessage ?? t("hooks.getRegistrationError.unknown"));
+    return () => toast.hideAll();
+  }, [refusal, reasonMessage, toast, t]);
+
+  const isGone = useRef(false);
+  useEffect(() => {
+    isGone.current = false;
+    return () => {
+      isGone.current = true;
+    };
+  }, []);
+
+  async function check({ startTime, endTime }: { startTime: DateTime; endTime: DateTime }) {
+    setIsChecking(true);
+    setRefusal(undefined);
+    try {
+      await generatePriceQuoteQuery({ startTime, endTime });
+      // Who has gone Home meanwhile must not be moved on.
+      if (!isGone.current) onPriced(startTime, endTime);
+    } catch (error) {
+      if (isGone.current) return;
+      setRefusal({ errorMessage: parseError(error), checkIn: startTime, checkOut: endTime });
+    } finally {
+      setIsChecking(false);
+    }
+  }
+  return { isChecking, check };
+}

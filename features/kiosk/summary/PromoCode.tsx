@@ -1,0 +1,55 @@
+import { useState } from "react";
+
+import { CouponStatus } from "@/api/enums";
+import { setBasket, useCheckout, usePriceQuote, usePromoCodeStatus } from "@/features/booking";
+import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { Button } from "@tarvik/rn-components/Button";
+import { tw } from "@tarvik/theme/tw";
+
+import { PromoCodeModal } from "./PromoCodeModal";
+import { OnceOpened } from "../frame/OnceOpened";
+
+/** Its popup stays until the back end has answered for the code that was entered. */
+export function PromoCode() {
+  const { t } = useTranslation();
+  const { t: tApp } = useTranslation("rn-app");
+  const { checkout } = useCheckout();
+  const { priceQuote, error } = usePriceQuote();
+  const { getCouponErrorMessage } = usePromoCodeStatus();
+  const [isOpen, setIsOpen] = useState(false);
+  const [sent, setSent] = useState("");
+  const [isWaiting, setIsWaiting] = useState(false);
+
+  const coupon = priceQuote?.coupon;
+  const code = error ? sent : (coupon?.code ?? "");
+  const errorMessage = error
+    ? tApp("hooks.getRegistrationError.unknown")
+    : getCouponErrorMessage(coupon?.status);
+  if (isWaiting && !checkout.loading && code === sent) {
+    setIsWaiting(false);
+    if (!errorMessage) setIsOpen(false);
+  }
+
+  return (
+    <>
+      <Button variant="ghost" onPress={() => setIsOpen(true)} viewStyle={tw`px-0`}>
+        {t("kiosk.steps.summary.paymentBreakdown.addPromoCode")}
+      </Button>
+      <OnceOpened>
+        <PromoCodeModal
+          code={code}
+          couponIsApplied={coupon?.status === CouponStatus.Valid}
+          errorMessage={errorMessage}
+          visible={isOpen}
+          loading={isWaiting}
+          onDismiss={() => setIsOpen(false)}
+          onSubmit={(couponCode) => {
+            setSent(couponCode);
+            setIsWaiting(true);
+            setBasket({ couponCode });
+          }}
+        />
+      </OnceOpened>
+    </>
+  );
+}

@@ -1,0 +1,119 @@
+import { ScrollView, View } from "react-native";
+
+import {
+  useAcceptsDirectPayments,
+  useBasketDates,
+  useCheckout,
+  usePriceQuote,
+  useStorageSpot,
+  useUnavailabilityStatus,
+} from "@/features/booking";
+import { PaymentMethods } from "@/features/payments";
+import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { storeNow } from "@tarvik/opening-hours/storeNow";
+import { Title4 } from "@tarvik/rn-components/typography";
+import { tw } from "@tarvik/theme/tw";
+import { getDate, getTime, isStoreToday } from "@tarvik/utils/dateTexts";
+import type { DateTime } from "@tarvik/utils/dateTime";
+
+import { Layout } from "../frame/Layout";
+import { KioskScreen, type KioskScreenProps } from "../kioskScreens";
+import { usePaymentTerminal } from "../reader/PaymentTerminalProvider";
+import { useVisit } from "../visit/VisitProvider";
+import { BookingSummary } from "./BookingSummary";
+import { ChoosePaymentMethodFormOptions } from "./ChoosePaymentMethodFormOptions";
+import { PaymentBreakdown } from "./PaymentBreakdown";
+import { SecurePayment } from "./SecurePayment";
+import { SummaryAlert } from "./SummaryAlert";
+
+const { Reader, DirectPayment } = PaymentMethods;
+
+export function SummaryScreen({ setScreen }: KioskScreenProps) {
+  const { t } = useTranslation();
+  const { checkIn, checkOut } = useBasketDates();
+  const { checkout, isReservationFree } = useCheckout();
+  const { priceQuote, error } = usePriceQuote();
+  const { reasonMessage } = useUnavailabilityStatus({
+    priceQuoteError: error,
+    dates: { checkIn, checkOut },
+  });
+  const { chooseWay, agree } = useVisit();
+  const { way, offered } = usePaymentChoice();
+  const toDateText = useDateText();
+
+  const canPay = isReservationFree || offered[Reader] || offered[DirectPayment];
+  const message =
+    reasonMessage ??
+    (!canPay && priceQuote ? t("kiosk.steps.personalInfo.readerMissing") : undefined) ??
+    (way === DirectPayment ? t("kiosk.steps.summary.paymentInfo2") : undefined);
+  const canGoOn = Boolean(priceQuote) && !error && (isReservationFree || way !== undefined);
+
+  function goOn() {
+    if (!priceQuote) return;
+    agree({ way: isReservationFree ? undefined : way, amount: priceQuote.totalToPayWithCard });
+    setScreen(KioskScreen.PersonalInfoScreen);
+  }
+
+  return (
+    <Layout
+      setScreen={setScreen}
+      headerProps={{ variant: "home" }}
+      footerProps={{
+        ctaVariant: "continue",
+        disabled: !canGoOn,
+        loading: checkout.loading && !error,
+        onPressContinue: goOn,
+        secondaryCtaVariant: "back",
+        withTerms: true,
+        screen: KioskScreen.SummaryScreen,
+      }}
+    >
+      <ScrollView contentContainerStyle={tw`flex-row gap-10`}>
+        <View style={tw`flex-1 gap-6`}>
+          <BookingSummary
+            checkIn={toDateText(checkIn)}
+            checkOut={toDateText(checkOut)}
+            numBags={priceQuote?.bags ?? 0}
+          />
+          {!isReservationFree && (
+            <>
+              <Title4 level={2}>{t("kiosk.steps.summary.payWith2")}</Title4>
+              <ChoosePaymentMethodFormOptions
+                supportedPaymentMethods={offered}
+                preferredPaymentMethodType={way}
+                setPreferredPaymentMethodType={chooseWay}
+              />
+              {offered[Reader] && <SecurePayment />}
+            </>
+          )}
+        </View>
+        <View style={tw`flex-1 gap-6`}>
+          <PaymentBreakdown />
+          {message ? <SummaryAlert message={message} /> : null}
+        </View>
+      </ScrollView>
+    </Layout>
+  );
+}
+
+/** The ways to pay here. The reader is taken for granted until the guest chooses. */
+function usePaymentChoice() {
+  const { way: chosen } = useVisit();
+  const { isReaderReady } = usePaymentTerminal();
+  const acceptsCash = useAcceptsDirectPayments(useStorageSpot());
+  const offered = { [Reader]: isReaderReady, [DirectPayment]: acceptsCash };
+  const way = chosen ?? Reader;
+  return { offered, way: offered[way] ? way : undefined };
+}
+
+/** "Today, 2:30 PM" */
+function useDateText() {
+  const { t } = useTranslation();
+  const now = storeNow(useStorageSpot());
+  return (date: DateTime) => {
+    const day = isStoreToday(date, now)
+      ? t("helper.date.today")
+      : getDate(date, { month: "short", day: "numeric" });
+    return `${day}, ${getTime(date)}`;
+  };
+}

@@ -1,0 +1,171 @@
+import { type ReactNode, useCallback, useEffect, useRef, useState } from "react";
+
+import {
+  type Booked,
+  BookingProblem,
+  getBookingProblemText,
+  useCheckout,
+  usePromoCodeStatus,
+} from "@/features/booking";
+import type { CheckoutError } from "@/features/payments";
+import { useToast } from "@tarvik/rn-components/useToast";
+import { createNonNullableContext } from "@tarvik/utils/createNonNullableContext";
+import { IgnorableError } from "@tarvik/utils/IgnorableError";
+
+import { KioskScreen } from "../kioskScreens";
+import { usePaymentTerminal } from "../reader/PaymentTerminalProvider";
+import { ReaderProblem } from "../reader/readerPayments";
+import { getKioskFailureText } from "../booking/getKioskFailureText";
+import {
+  type Agreement,
+  type Guest,
+  type KioskPayment,
+  toBookingArguments,
+} from "./bookingArguments";
+import { howToLeave, leave } from "./howToLeave";
+import { KioskTimeoutProvider } from "./KioskTimeoutProvider";
+
+interface Visit {
+  /** To another screen; to the start screen as soon as the guest can leave. */
+  go: (screen: KioskScreen) => void;
+  /** The guest's own choice, if any. */
+  way: KioskPayment | undefined;
+  chooseWay: (way: KioskPayment) => void;
+  agreement: Agreement | undefined;
+  agree: (agreement: Agreement) => void;
+  isBooking: boolean;
+  book: (guest: Guest) => Promise<void>;
+  /** Ends the wait for a card; the guest stays. */
+  stopReader: () => void;
+  /** What became of the last press, and of the money. */
+  failure: string | undefined;
+  backToForm: () => void;
+  booked: Booked | undefined;
+  /** On the way to the start screen, as soon as the reader allows it. */
+  isLeaving: boolean;
+  /** The state of a booking lies over the screen. */
+  isCovered: boolean;
+}
+
+const [VisitContext, useVisit] = createNonNullableContext<Visit>("Visit");
+export { useVisit };
+
+interface Props {
+  setScreen: (screen: KioskScreen) => void;
+  onEnd: () => void;
+  children: ReactNode;
+}
+
+/** One guest at the tablet, from the first question to the start screen. */
+export function VisitProvider({ setScreen, onEnd, children }: Props) {
+  const toast = useToast();
+  const { checkout, book: placeBooking, resetCheckout } = useCheckout();
+  const { getCouponErrorMessage } = usePromoCodeStatus();
+  const { payments, step } = usePaymentTerminal();
+
+  const [way, chooseWay] = useState<KioskPayment>();
+  const [agreement, agree] = useState<Agreement>();
+  const [isBooking, setIsBooking] = useState(false);
+  const [failure, setFailure] = useState<string>();
+  const [booked, setBooked] = useState<Booked>();
+  const [isLeaving, setIsLeaving] = useState(false);
+
+  const running = useRef<Promise<unknown>>(undefined);
+  const isDespiteUnfinished = useRef(false);
+  const isGone = useRef(false);
+  useEffect(() => {
+    isGone.current = false;
+    return () => {
+      isGone.current = true;
+    };
+  }, []);
+
+  const book = async (guest: Guest) => {
+    // The second tap of a double one comes before the button is drawn as busy.
+    if (running.current || !agreement) return;
+    payments.startAnew();
+    const press = placeBooking({
+      ...toBookingArguments(agreement, guest, payments),
+      isDespiteUnfinished: isDespiteUnfinished.current,
+    });
+    running.current = press;
+    setFailure(undefined);
+    setIsBooking(true);
+    try {
+      const reservation = await press;
+      if (isGone.current) return;
+      setBooked(reservation);
+      setScreen(KioskScreen.ConfirmationScreen);
+    } catch (error) {
+      if (!isGone.current) fail(error);
+    } finally {
+      running.current = undefined;
+      setIsBooking(false);
+    }
+  };
+
+  function fail(error: unknown) {
+    const { code } = error as CheckoutError;
+    if (error instanceof IgnorableError || code === ReaderProblem.Stopped) return;
+    // Whoever has read that an earlier try may have gone through, and presses again, means it.
+    isDespiteUnfinished.current = code === BookingProblem.OutcomeUnknown;
+    if (code === BookingProblem.PriceChanged) {
+      setScreen(KioskScreen.SummaryScreen);
+      toast.error(getBookingProblemText(code));
+      return;
+    }
+    setFailure(getKioskFailureText(error, getCouponErrorMessage));
+  }
+
+  const moment = { isBooking, readerStep: step, isDelayed: checkout.isDelayed };
+
+  const end = async () => {
+    if (isLeaving) return;
+    setIsLeaving(true);
+    const hasLeft = await leave({
+      // The reader may have gone on since the last drawing.
+      moment: { ...moment, readerStep: payments.getStep() },
+      leaveBooking: resetCheckout,
+      running: running.current,
+    });
+    if (hasLeft) onEnd();
+    else setIsLeaving(false);
+  };
+
+  const go = (screen: KioskScreen) => {
+    if (screen === KioskScreen.StartScreen) void end();
+    else setScreen(screen);
+  };
+
+  const stopReader = useCallback(() => void payments.cancelPayment(), [payments]);
+  const backToForm = () => {
+    resetCheckout();
+    setFailure(undefined);
+  };
+
+  const value = {
+    go,
+    way,
+    chooseWay,
+    agreement,
+    agree,
+    isBooking,
+    book,
+    stopReader,
+    failure,
+    backToForm,
+    booked,
+    isLeaving,
+    isCovered: isBooking || isLeaving || failure !== undefined,
+  };
+  return (
+    <VisitContext value={value}>
+      <KioskTimeoutProvider
+        isResting={howToLeave(moment) === "notYet"}
+        onTimeout={() => void end()}
+      >
+        {children}
+      </KioskTimeoutProvider>
+    </VisitContext>
+  );
+}

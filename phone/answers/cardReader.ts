@@ -1,0 +1,54 @@
+import type { AnswerFor } from "./device";
+
+/** The names under which the reader's SDK reports, as its native half has them. */
+const events = {
+  FETCH_TOKEN_PROVIDER: "onFetchTokenProviderListener",
+  UPDATE_DISCOVERED_READERS: "didUpdateDiscoveredReaders",
+  FINISH_DISCOVERING_READERS: "didFinishDiscoveringReaders",
+  CHANGE_CONNECTION_STATUS: "didChangeConnectionStatus",
+  DISCONNECT: "didDisconnect",
+};
+
+const reader = { serialNumber: "READER-1", deviceType: "stripeM2", status: "online" };
+
+interface Payment {
+  paymentIntent: { sdkUuid: string };
+}
+
+/** A card reader beside the tablet, to which somebody holds a good card at once. */
+export const answerCardReader: AnswerFor = ({ sandbox, emit }) => {
+  async function ask(path: string, clientSecret: string, request: object = {}) {
+    const body = JSON.stringify({ clientSecret, ...request });
+    const reply = await fetch(`${sandbox.url}/card-service/${path}`, { method: "POST", body });
+    const { status, ...money } = (await reply.json()) as { status: string };
+    const isOpen = status === "open";
+    const payment = { ...money, sdkUuid: clientSecret };
+    return { paymentIntent: { ...payment, status: isOpen ? "requiresPaymentMethod" : status } };
+  }
+
+  return {
+    PermissionsAndroid: { requestPermission: async () => "granted" },
+    StripeTerminalReactNative: {
+      getConstants: () => events,
+      async initialize() {
+        emit(events.FETCH_TOKEN_PROVIDER, {});
+        return {};
+      },
+      async discoverReaders() {
+        emit(events.UPDATE_DISCOVERED_READERS, { readers: [reader] });
+        return {};
+      },
+      connectReader: async () => ({ reader }),
+      retrievePaymentIntent: (secret: string) => ask("retrieve-payment", secret),
+      collectPaymentMethod: async ({ paymentIntent }: Payment) => ({ paymentIntent }),
+      cancelCollectPaymentMethod: async () => ({}),
+      cancelPaymentIntent: ({ paymentIntent }: Payment) =>
+        ask("cancel-payment", paymentIntent.sdkUuid),
+      confirmPaymentIntent: ({ paymentIntent }: Payment) =>
+        ask("confirm-payment", paymentIntent.sdkUuid, {
+          card: { number: "4242424242424242" },
+          isAtReader: true,
+        }),
+    },
+  };
+};

@@ -1,0 +1,15 @@
+import type { Sandbox } from "../../sandbox/testing";
+import type { AnswerFor } from "./device";
+
+/** What PayPal's page hands over when the customer agrees. */
+export async function agree(sandbox: Pick<Sandbox, "url">) {
+  const url = `${sandbox.url}/card-service/approve-paypal`;
+  const reply = await fetch(url, { method: "POST", body: "{}" });
+  const { nonce } = (await reply.json()) as { nonce: string };
+  const details = { firstName: "Pia", lastName: "Payer", email: "pia@tarvik.example" };
+  return { payload: { nonce, details } };
+}
+
+export const answerPaypal: AnswerFor = ({ sandbox }) => ({
+  Paypal: { requestBillingAgreement: () => agree(sandbox) },
+});

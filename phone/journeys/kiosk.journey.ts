@@ -1,0 +1,50 @@
+import { createWorld } from "../../sandbox/world";
+import { expect, test } from "../fixtures";
+
+const MODULE = "StripeTerminalReactNative";
+const hotel = createWorld({ seed: 1 }).stores.find(
+  ({ city, partnershipInfo }) => city.currency === "EUR" && partnershipInfo,
+)!;
+
+test("a tablet's card reader is stopped, then takes a card", async ({ phone, sandbox }) => {
+  const before = (await sandbox.ledger()).length;
+  let isCardThere = false;
+  let stop: (answer: object) => void;
+  phone.answer(MODULE, {
+    collectPaymentMethod: ({ paymentIntent }: { paymentIntent: object }) =>
+      isCardThere
+        ? Promise.resolve({ paymentIntent })
+        : new Promise<object>((resolve) => (stop = resolve)),
+    async cancelCollectPaymentMethod() {
+      stop({ error: { name: "StripeError", code: "CANCELED", message: "Canceled" } });
+      return {};
+    },
+  });
+  phone.keep("useKioskStore", JSON.stringify({ enabled: true, storeId: hotel.id }));
+  phone.open();
+  await phone.press("Start booking");
+  await phone.press(/^I’m not a guest/);
+  await phone.press("Continue");
+  await phone.sees("How long do you need storage?");
+  await phone.press("Continue");
+  await phone.sees("Choose how to pay");
+  await phone.press("Continue");
+  await phone.type("Tell us your name", "Ann Lee");
+  await phone.type("Enter your email", "ann@example.com");
+  await phone.press("Complete Booking");
+  await phone.sees("Tap your card or phone on the terminal");
+  await phone.press("Back");
+  await expect.poll(() => phone.calls(MODULE, "cancelPaymentIntent")).toHaveLength(1);
+  expect(phone.calls(MODULE, "confirmPaymentIntent")).toEqual([]);
+
+  isCardThere = true;
+  await phone.press("Complete Booking");
+  await phone.sees("Booking confirmed!");
+  expect((await sandbox.ledger()).slice(before)).toMatchObject([
+    { kind: "charge", method: "card" },
+  ]);
+  expect(phone.calls(MODULE, "setConnectionToken")[0]).toMatchObject([
+    { token: expect.stringContaining("pst_") },
+  ]);
+  expect(phone.calls(MODULE, "connectReader")[0]).toMatchObject([{ locationId: "tml_EUR" }]);
+});
