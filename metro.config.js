@@ -6,6 +6,10 @@ const { getDatadogExpoConfig } = require("@datadog/mobile-react-native/metro");
 // Expo's own fetch on phones is unknown to monitoring, which then can't follow a request.
 process.env.EXPO_PUBLIC_USE_RN_FETCH = "1";
 
+const { splitScreens } = require("./scripts/splitScreens");
+
+splitScreens();
+
 // Marks each bundle for phones, so that monitoring finds the source map for a stack.
 const config = getDatadogExpoConfig(__dirname);
 
