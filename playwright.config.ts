@@ -16,6 +16,8 @@ export default defineConfig({
     hasTouch: true,
     locale: "en-US",
     timezoneId: "Europe/London",
+    // All are refused: else the search asks each new visitor for the location first.
+    permissions: [],
     screenshot: "only-on-failure",
     trace: "retain-on-failure",
     launchOptions: {

@@ -39,6 +39,14 @@ export const test = base.extend<{ sandbox: Sandbox }, { servers: Servers }>({
         (url) => Object.assign(globalThis, { tarvikSandboxUrl: url }),
         servers.sandbox.url,
       );
+      // The development server's own messages lie over the buttons.
+      await context.addInitScript(() =>
+        addEventListener("DOMContentLoaded", () => {
+          const style = document.createElement("style");
+          style.textContent = "#error-toast { display: none }";
+          document.head.append(style);
+        }),
+      );
     }
     await use(context);
   },

@@ -14,6 +14,8 @@ const ENTRIES: Record<string, Care> = {
   reservation_nonces: { isSecret: true, isKept: true },
   // Without it, the next press pays a booking under way once more.
   unfinished_bookings: { isSecret: true, isKept: true },
+  // Without it, the next press tips a second time.
+  sent_tips: { isKept: true },
   // Without it, a guest whose booking moves while the app ends holds nothing.
   open_moves: { isSecret: true, isKept: true },
   // The answer to a message from the crash screen reaches a signed-out person by it.

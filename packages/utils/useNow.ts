@@ -43,7 +43,10 @@ export function subscribeToNow(onChange: () => void) {
 }
 
 /** The time in milliseconds at which the current minute began, or the current longer step. */
-export const getNow = (stepMs = MINUTE_MS) => Date.now() - (Date.now() % stepMs);
+export function getNow(stepMs = MINUTE_MS) {
+  const now = Date.now();
+  return now - (now % stepMs);
+}
 
 /**
  * The same as `getNow`, drawing anew when it moves on. For all that says "now", "today" or "open":

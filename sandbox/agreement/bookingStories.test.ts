@@ -21,11 +21,13 @@ test(
     if (single) return;
 
     // The stories must be about something: these things do happen in them.
-    const total = (key: keyof StoryOutcome["tally"]) =>
+    const total = (key: "charges" | "followedUp" | "lostReplies") =>
       outcomes.reduce((sum, { tally }) => sum + tally[key], 0);
     expect(total("charges")).toBeGreaterThan(count / 2);
     expect(total("lostReplies")).toBeGreaterThan(count);
     expect(total("followedUp")).toBeGreaterThan(count / 20);
+    const ways = outcomes.flatMap(({ tally }) => Object.keys(tally.ways));
+    for (const way of ["a card", "new a card", "PayPal", "reception"]) expect(ways).toContain(way);
   },
   Math.max(60_000, count * 200),
 );

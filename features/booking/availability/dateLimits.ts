@@ -81,7 +81,8 @@ export function getDateLimits({
     : [...limitsWithin(checkInHours, fromIn), ...checkOutLimits];
 }
 
-function bookableHalfHoursOn(date: DateTime, now: DateTime, hours: Hours) {
+/** The half hours of a day, in decimal hours, that the store still takes. */
+export function bookableHalfHoursOn(date: DateTime, now: DateTime, hours: Hours) {
   if (dayOf(date) < dayOf(now)) return [];
   const from = earliestOn(date, now) ?? 0;
   return openHalfHoursOn(date, hours).filter((hour) => hour >= from);

@@ -1,4 +1,4 @@
-import { act, render } from "@testing-library/react-native";
+import { act, render, renderHook } from "@testing-library/react-native";
 
 import { normalizeRouteParams } from "@tarvik/navigation/useRouteParams";
 import { DateTime, Settings, toISO } from "@tarvik/utils/dateTime";
@@ -10,6 +10,7 @@ import { GeocodingScope } from "./placeSearch";
 import { mergeCodes } from "./referralCodes";
 import { toRouteParams } from "./toRouteParams";
 import { getBasket, useBasket } from "./useBasket";
+import { useBasketDatesWithTimezone } from "./useBasketDatesWithTimezone";
 
 const mockScreen = { isFocused: true, params: {} as object, setParams: jest.fn() };
 jest.mock("@tarvik/navigation/useMainNavigation", () => ({
@@ -109,6 +110,14 @@ test("dates that nobody chose start at the store's next half hour, wherever one 
   const dates = followStoreClock(unchosen, "Europe/Paris");
   expect(dates && toISO(dates.checkIn)).toBe("2027-03-02T11:30:00");
   expect(followStoreClock({ ...unchosen, hasChangedDates: true }, "Europe/Paris")).toBeUndefined();
+});
+
+test("a screen that stays open overnight offers no time that has passed", () => {
+  useBasket.getState().reset({ params: {}, codes: {} });
+  renderHook(() => useBasketDatesWithTimezone("Europe/Paris"));
+  const morning = DateTime.fromISO("2027-03-03T09:40", { zone: "Europe/Paris" }).toMillis();
+  act(() => jest.advanceTimersByTime(morning - Date.now()));
+  expect(toISO(getBasket().checkIn)).toBe("2027-03-03T10:00:00");
 });
 
 describe("the basket writes the route", () => {

@@ -30,6 +30,8 @@ interface SearchedPlace {
   isDefault: boolean;
   /** Absent until the place search is ready; further calls join the one under way. */
   initLocationSearch: ((request: FirstSearch) => Promise<void>) | undefined;
+  /** Looks for the stores around a point, such as another store. */
+  searchAround: ((point: { latitude: number; longitude: number }) => void) | undefined;
 }
 
 /** The place search as far as booking goes: search stands above booking and fills this. */
@@ -42,5 +44,6 @@ export const useSearchedPlace = createZustandStore<SearchedPlace>({
     isInitial: true,
     isDefault: false,
     initLocationSearch: undefined,
+    searchAround: undefined,
   }),
 });

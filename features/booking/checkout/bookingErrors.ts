@@ -14,6 +14,8 @@ export const BookingProblem = {
   EarlierTryUnpaid: "earlier_booking_unpaid",
   /** Nobody can tell a guest whether a booking came about, but the confirmation mail will. */
   OutcomeUnknown: "booking_outcome_unknown",
+  /** Another booking is still being paid, perhaps in another tab: one at a time. */
+  OtherUnderWay: "other_booking_under_way",
   /** Not the price on screen any more. The new one shows; nothing was charged. */
   PriceChanged: "price_changed",
 } as const;

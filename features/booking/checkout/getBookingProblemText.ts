@@ -6,6 +6,7 @@ import { BookingProblem } from "./bookingErrors";
 const texts = {
   [BookingProblem.EarlierTryUnpaid]: "customer:cmp.failedOverlay.earlierTryUnpaid",
   [BookingProblem.OutcomeUnknown]: "customer:cmp.failedOverlay.outcomeUnknown",
+  [BookingProblem.OtherUnderWay]: "customer:cmp.failedOverlay.otherUnderWay",
   [BookingProblem.PriceChanged]: "customer:cmp.failedOverlay.priceChanged",
 } as const;
 

@@ -6,7 +6,7 @@ import {
   getCheckInAndOutDatesText,
   getDateTimePickerStrings,
   getTimeUntilDateText,
-  isTodayOnDevice,
+  isStoreToday,
 } from "@tarvik/utils/dateTexts";
 import { getCheckedInAt, getCheckedOutAt, isLocker, isManualCICO } from "./reservationDates";
 
@@ -56,10 +56,21 @@ test.each([
   ).toEqual([checkInLine, checkOutLine, checkInText, checkOutText]);
 });
 
-test("a store's date is today when it is the traveller's date", () => {
-  const dates = ["2027-02-28T23:30", "2027-03-01T00:30", "2027-03-02T00:00"];
-  const inStore = dates.map((date) => DateTime.fromISO(date, { zone: "Pacific/Auckland" }));
-  expect(inStore.map(isTodayOnDevice)).toEqual([false, true, false]);
+test("a date is today when it is today at the store", () => {
+  // Where the calendar is a day ahead, or a day behind.
+  jest.setSystemTime(new Date("2027-03-01T10:30Z"));
+  const isToday = (text: string, zone: string) => isStoreToday(DateTime.fromISO(text, { zone }));
+  expect(isToday("2027-03-02T08:00", "Pacific/Kiritimati")).toBe(true);
+  expect(isToday("2027-03-01T23:00", "Pacific/Kiritimati")).toBe(false);
+
+  const clock = DateTime.now().setZone("Pacific/Pago_Pago");
+  const stay = [
+    DateTime.fromISO("2027-02-28T23:30"),
+    DateTime.fromISO("2027-03-01T09:00"),
+  ] as const;
+  const texts = getCheckInAndOutDatesText(...stay, clock);
+  expect(plain(texts.checkInText)).toBe("Today, 11:30 PM ");
+  expect(plain(texts.checkOutText)).toBe("Mar 1, 9:00 AM");
 });
 
 test("with a fixed check-in, the picker speaks of the pick-up alone", () => {

@@ -3,7 +3,7 @@ import { useIsScreenFocused } from "@tarvik/navigation/useScreenFocus";
 import { queryCacheClient } from "@tarvik/query-cache/queryCacheClient";
 import { QueryCacheProvider } from "@tarvik/query-cache/QueryCacheProvider";
 import { DateTime } from "@tarvik/utils/dateTime";
-import { renderHook, waitFor } from "@testing-library/react-native";
+import { act, renderHook, waitFor } from "@testing-library/react-native";
 
 import { useBasket } from "../basket/useBasket";
 import { DEFAULT_FILTERS } from "./searchFilters";
@@ -65,6 +65,21 @@ test("lists what is around, without a broken store and what the filters drop", a
     stores: [{ id: "far" }, { id: "near" }],
   });
   expect(useSearchCountry.getState().country).toBe("Peru");
+});
+
+test("keeps the list on screen while it asks what is open by now", async () => {
+  const options = { coordinates: paris, first: 9 };
+  const { result, rerender } = renderHook(() => useNearbyStores(options), { wrapper });
+  await waitFor(() => expect(result.current.stores).toHaveLength(2));
+
+  let answer = (_: Response) => {};
+  request.mockReturnValue(new Promise((resolve) => (answer = resolve)));
+  jest.mocked(Date.now).mockReturnValue(Date.parse("2026-05-05T18:00:00-05:00"));
+  rerender({});
+  await waitFor(() => expect(request).toHaveBeenCalledTimes(2));
+  expect(result.current).toMatchObject({ loading: false, stores: [{ id: "far" }, { id: "near" }] });
+  act(() => answer(Response.json({ data: { stores: { edges: [] } } })));
+  await waitFor(() => expect(result.current.stores).toEqual([]));
 });
 
 test("asks for the moment until the customer chooses dates", async () => {

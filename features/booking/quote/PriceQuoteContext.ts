@@ -1,3 +1,5 @@
+import { useContext } from "react";
+
 import { createNonNullableContext } from "@tarvik/utils/createNonNullableContext";
 
 import type { PriceQuote } from "./priceQuote";
@@ -11,3 +13,6 @@ interface PriceQuoteValue {
 
 export const [PriceQuoteContext, usePriceQuote] =
   createNonNullableContext<PriceQuoteValue>("PriceQuote");
+
+/** The price, where there is a checkout. */
+export const useMaybePriceQuote = () => useContext(PriceQuoteContext)?.priceQuote;

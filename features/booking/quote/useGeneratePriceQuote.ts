@@ -21,7 +21,9 @@ export function useGeneratePriceQuote() {
     placeholderData: keepPreviousData,
     select: (data) => data.generateStoragePriceQuote,
   });
-  const { data: priceQuote, error, isPlaceholderData, isPending } = query;
+  const { data: priceQuote, error, isPlaceholderData, isPending, isStale, isFetching } = query;
+  // In the morning the price of last night still shows.
+  const isOutdated = isStale && isFetching;
 
   useEffect(() => {
     if (isPlaceholderData) return;
@@ -32,6 +34,6 @@ export function useGeneratePriceQuote() {
     ...query,
     request,
     /** The price of this very basket is still on its way. */
-    isAwaited: Boolean(store) && (isPending || isPlaceholderData),
+    isAwaited: Boolean(store) && (isPending || isPlaceholderData || isOutdated),
   };
 }

@@ -17,12 +17,15 @@ import { Datadog } from "@tarvik/datadog/datadog";
 import { useIsFeatureEnabled } from "@tarvik/flags/useIsFeatureEnabled";
 import { AppRoute } from "@tarvik/navigation/appRoute";
 import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
+import { useRouteParams } from "@tarvik/navigation/useRouteParams";
 import { getDistance } from "@tarvik/utils/getDistance";
 import { getQueryErrorMessage } from "@tarvik/utils/getQueryErrorMessage";
 import { isNumber } from "@tarvik/utils/isNumber";
+import { removeEmptyValues } from "@tarvik/utils/removeEmptyValues";
 
 import { useSearchedPlace } from "../basket/placeSearch";
-import { useBasketBags, useBasketDates } from "../basket/useBasket";
+import { toRouteParams } from "../basket/toRouteParams";
+import { getBasket, useBasketBags, useBasketDates } from "../basket/useBasket";
 import { useBasketDatesWithTimezone } from "../basket/useBasketDatesWithTimezone";
 import { useMoreOrLessNow } from "../device/useMoreOrLessNow";
 import {
@@ -41,6 +44,10 @@ interface StorageSpotProviderProps {
   storeId?: string;
   reservationSource?: ReservationSource;
   referralCode?: string;
+  /** For a store that is gone; without it the customer is led away. */
+  onNotFound?: () => void;
+  /** How often the store is asked for anew while nothing else changes. */
+  refreshMs?: number;
 }
 
 /** Loads the store that a screen is about, for the basket's dates. */
@@ -48,6 +55,8 @@ export function StorageSpotProvider({
   storeId = "",
   reservationSource = ReservationSource.Online,
   referralCode = "",
+  onNotFound,
+  refreshMs = FIVE_MINUTES,
   children,
 }: PropsWithChildren<StorageSpotProviderProps>) {
   const bags = useBasketBags();
@@ -57,7 +66,9 @@ export function StorageSpotProvider({
   const { coordinates, isInitial, isDefault } = useSearchedPlace();
   const place = isInitial || isDefault ? undefined : coordinates;
   const now = useMoreOrLessNow();
+  const askedFor = useMoreOrLessNow(refreshMs);
   const navigation = useMainNavigation();
+  const { params } = useRouteParams();
   const queryClient = useQueryClient();
 
   // Nothing is asked before the screen has built the basket from its route. What is known of
@@ -68,8 +79,8 @@ export function StorageSpotProvider({
 
   const isOnline = reservationSource === ReservationSource.Online;
   const filter = {
-    checkInDate: now,
-    checkOutDate: now,
+    checkInDate: askedFor,
+    checkOutDate: askedFor,
     bags,
     includeLockers: start?.includeLockers,
   };
@@ -101,16 +112,25 @@ export function StorageSpotProvider({
   );
 
   const { error } = isOnline ? online : walkIn;
+  const isGone = error !== null && getQueryErrorMessage(error) === "store_not_found";
   useEffect(() => {
-    if (!error || getQueryErrorMessage(error) !== "store_not_found") return;
+    if (!isGone) return;
     void Datadog.addAction("store_not_found");
+    if (onNotFound) {
+      onNotFound();
+      return;
+    }
     const name = isOnline ? AppRoute.Search : AppRoute.StoreDelisted;
-    navigation.reset({ routes: [{ name }] });
+    // The stores offered instead are asked about the same stay.
+    const basket = toRouteParams(getBasket(), useSearchedPlace.getState());
+    const { locationId: _, ...route } = params;
+    navigation.reset({ routes: [{ name, params: { ...route, ...removeEmptyValues(basket) } }] });
     // One way out for each failure, wherever the navigation has led meanwhile.
     // eslint-disable-next-line react-hooks/exhaustive-deps
   }, [error]);
 
-  const data = isOnline ? online.data?.store : walkIn.data?.walkInStore;
+  const walkInStore = useLastKnown(walkIn.data?.walkInStore, storeId, isGone);
+  const data = isOnline ? online.data?.store : walkInStore;
   const store = start && storeId ? data : undefined;
   const parsed = useMemo(
     () => {
@@ -118,13 +138,24 @@ export function StorageSpotProvider({
       const distance = store.distance ?? distanceTo(store, place);
       return parseStorageSpot({ store: { ...store, distance }, context: { checkIn, checkOut } });
     },
-    // Prices and hours are texts of the language.
+    // Prices and hours are texts of the language, and a store opens and closes.
     // eslint-disable-next-line react-hooks/exhaustive-deps
-    [store, place, checkIn, checkOut, spoken],
+    [store, place, checkIn, checkOut, spoken, now],
   );
   useBasketDatesWithTimezone(parsed?.city?.timezone);
 
   return <StorageSpotContext value={parsed}>{children}</StorageSpotContext>;
+}
+
+/** Without a network the hourly question fails, and the store stands where it stood. */
+function useLastKnown<Store extends { id?: string | null }>(
+  latest: Store | null | undefined,
+  storeId: string,
+  isGone: boolean,
+) {
+  const [known, setKnown] = useState(latest);
+  if (latest && latest !== known) setKnown(latest);
+  return latest ?? (known?.id === storeId && !isGone ? known : undefined);
 }
 
 function distanceTo(

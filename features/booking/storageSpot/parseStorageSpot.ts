@@ -42,6 +42,7 @@ export interface ParsedStorageSpot extends Omit<
   /** In metres. */
   distance: number;
   currency: string | undefined;
+  /** Empty when the back end names none. */
   formattedPrice: string;
   formattedLowestPrice: string;
   /** Those that screens can show, most important first. */
@@ -55,6 +56,10 @@ export interface ParsedStorageSpot extends Omit<
   isLocker: boolean;
   thumbnail: { externalId?: string | null } | null;
 }
+
+/** No price is not "free". */
+const formatPrice = (price: number | null | undefined, currency: string | undefined) =>
+  price == null ? "" : formatStripeAmount(price, currency);
 
 /** Cheap enough for a list of hundreds: without the opening hours on certain dates. */
 export function parseStorageSpotLite({
@@ -71,8 +76,8 @@ export function parseStorageSpotLite({
     ...store,
     distance: store.distance || 0,
     currency,
-    formattedPrice: formatStripeAmount(store.price ?? 0, currency),
-    formattedLowestPrice: formatStripeAmount(store.lowestPrice ?? 0, currency),
+    formattedPrice: formatPrice(store.price, currency),
+    formattedLowestPrice: formatPrice(store.lowestPrice, currency),
     tags,
     rawTagKeys: (store.tags ?? []).flatMap((tag) => tag?.key ?? []),
     hasTarvikPremiumStatus: hasTag(StoreTagType.LoyaltyProgramLevel3),

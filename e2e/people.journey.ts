@@ -1,0 +1,20 @@
+import { test } from "./fixtures";
+import { booking } from "./people/booking";
+import { browsing } from "./people/browsing";
+import { playPerson } from "./people/person";
+
+// Random people, each made of a number. "npm run people" meets more of them; a story that fails
+// names its number and plays again by it.
+
+// Where nobody is asked about cookies first.
+test.use({ timezoneId: "America/New_York" });
+
+const first = Number(process.env.PERSON || 1);
+const count = Number(process.env.PEOPLE || 3);
+
+for (let seed = first; seed < first + count; seed++) {
+  test(`person ${seed}`, async ({ context, sandbox }) => {
+    test.setTimeout(300_000);
+    await playPerson(seed, { browser: context, sandbox }, [browsing, booking]);
+  });
+}

@@ -1,0 +1,304 @@
+import type { Locator, Page } from "@playwright/test";
+
+import { enterCard, findOpenStores, payButton, readAmount } from "../checkoutPage";
+import { attempt, chance, type Habits, oneOf, type Person } from "./person";
+
+const EMAIL = "kim@example.com";
+const SHORT = { timeout: 5000 };
+const LONG = { timeout: 15_000 };
+const CARDS = [
+  "4242 4242 4242 4242",
+  "4242 4242 4242 4242",
+  "4242 4242 4242 4242",
+  "4000 0000 0000 0341",
+  "4000 0025 0000 3155",
+];
+const WALLET_CARDS = [
+  "Card that pays",
+  "Card that pays",
+  "Card that is declined",
+  "Card whose bank asks",
+];
+
+/** On the confirmation, or on the booking's own page. */
+const BOOKED = /^(Booking confirmed!|See what to do)$/;
+
+const appears = (locator: Locator, patience: typeof SHORT) =>
+  locator
+    .first()
+    .waitFor(patience)
+    .then(
+      () => true,
+      () => false,
+    );
+
+/** A day when no clock plays a part. */
+function nextWeek() {
+  const day = new Date(Date.now() + 7 * 86_400_000).toISOString().slice(0, 10);
+  return `from=${day}T1000&to=${day}T1800`;
+}
+
+/** Wants one booking at a time, and presses "pay" until it is there. */
+export async function booking(person: Person): Promise<Habits> {
+  const { sandbox, say } = person;
+  const stores = (await findOpenStores(sandbox)).slice(0, 3);
+  const earlierEntries = (await sandbox.ledger()).length;
+  let store = stores[0]!;
+  let wishes = 1;
+  /** Told that nobody knows: has to look for the mail, and to wait. */
+  let isUnsure = false;
+  const seen = new Set<string>();
+  const presses: { storeId: string; amount: number }[] = [];
+  const problems: string[] = [];
+  let told = 0;
+
+  const isContent = () => seen.size >= wishes;
+  const front = () => person.tabs[0]!;
+
+  async function readMoney() {
+    const entries = (await sandbox.ledger()).slice(earlierEntries);
+    const paid = new Map<string, number>();
+    for (const { reservationId: id, kind, amount } of entries) {
+      paid.set(id, (paid.get(id) ?? 0) + (kind === "charge" ? amount : -amount));
+    }
+    const charges = entries.filter(({ kind }) => kind === "charge");
+    return { charges, paidIds: [...paid].filter(([, sum]) => sum > 0).map(([id]) => id) };
+  }
+
+  async function storeOf(id: string): Promise<string> {
+    const query = `{ reservation(id: "${id}") { store { id } } }`;
+    const headers = { "content-type": "application/json" };
+    const body = JSON.stringify({ query });
+    const reply = await fetch(sandbox.url, { method: "POST", headers, body });
+    return (await reply.json()).data.reservation.store.id;
+  }
+
+  const openCheckout = (page: Page) =>
+    attempt(person, () => page.goto(`/en/s/location/${store}/book?${nextWeek()}`, LONG));
+
+  /** Takes in what the tab in front says about bookings. */
+  async function look() {
+    const page = front();
+    const id = /(?:bookingConfirmed|confirmation)\/(\w+)/.exec(page.url())?.[1];
+    if (id && !seen.has(id)) {
+      const { reservations } = await sandbox.control({});
+      const booked = reservations.find((each) => each.id === id && each.status === "CONFIRMED");
+      if (booked && (await appears(page.getByText(BOOKED), LONG))) {
+        say(`   sees that ${id} is booked`);
+        seen.add(id);
+        isUnsure = false;
+      }
+    }
+    const alert = page.getByRole("alert").filter({ hasText: /\w/ }).first();
+    const text = (await alert.textContent({ timeout: 200 }).catch(() => null)) ?? "";
+    if (/look for a confirmation/.test(text)) isUnsure = true;
+    return text;
+  }
+
+  async function lookIntoMail() {
+    const mail = (await sandbox.outbox()).find(
+      ({ to, kind, link }) =>
+        to === EMAIL && kind === "confirmation" && ![...seen].some((id) => link?.includes(id)),
+    );
+    if (!mail?.link) return;
+    say("   finds a booking in the mail");
+    await attempt(person, () => front().goto(mail.link!, LONG));
+    await look();
+  }
+
+  /** Where the address belongs to the account that was made a moment ago. */
+  async function signIn(page: Page) {
+    say("   signs in with a code");
+    await page.getByRole("button", { name: "Sign in" }).last().click(SHORT);
+    const field = page.getByLabel("Enter the confirmation code");
+    await field.waitFor(LONG);
+    const message = (await sandbox.outbox()).find(
+      ({ to, kind }) => to === EMAIL && kind === "code",
+    );
+    await field.fill(message?.code ?? "");
+    await payButton(page).waitFor(LONG);
+  }
+
+  async function payWithWallet(page: Page) {
+    await page.getByRole("radio", { name: "Google Pay" }).click(SHORT);
+    await page.getByRole("button", { name: "Google Pay" }).click(SHORT);
+    const sheet = page.getByRole("dialog");
+    await sheet.getByLabel("E-mail").fill(EMAIL, SHORT);
+    const card = oneOf(person, WALLET_CARDS);
+    await sheet.getByRole("radio", { name: card }).click(SHORT);
+    await press(page, sheet.getByRole("button", { name: /^Pay/ }), `a wallet: ${card}`);
+  }
+
+  async function payWithCard(page: Page, number = oneOf(person, CARDS)) {
+    const saved = page.getByRole("radio", { name: /\d{4}$/ }).first();
+    if (await saved.isVisible()) {
+      await saved.click(SHORT);
+      return press(page, payButton(page), "a saved card");
+    }
+    await page.getByRole("radio", { name: /card/i }).last().click(SHORT);
+    const email = page.getByLabel("Email", { exact: true });
+    if (await email.isVisible()) await email.fill(EMAIL);
+    await enterCard(page, number);
+    await press(page, payButton(page), number);
+  }
+
+  async function press(page: Page, button: Locator, way: string) {
+    const amount = readAmount((await button.textContent(SHORT)) ?? "");
+    const storeId = /location\/([\w-]+)/.exec(page.url())?.[1] ?? "";
+    say(`   pays ${amount / 100} at ${storeId} with ${way}`);
+    presses.push({ storeId, amount });
+    if (chance(person, 30)) await button.dblclick({ ...SHORT, delay: 20 });
+    else await button.click(SHORT);
+  }
+
+  async function watch(seconds: number) {
+    const page = front();
+    for (const until = Date.now() + seconds * 1000; Date.now() < until;) {
+      const question = page.getByRole("button", { name: "Yes, it’s me" });
+      if (await question.isVisible()) {
+        if (chance(person, 30)) return;
+        const answer = chance(person, 80)
+          ? question
+          : page.getByRole("button", { name: "No, refuse" });
+        say(`   answers the bank: ${await answer.textContent()}`);
+        await attempt(person, () => answer.click(SHORT));
+      }
+      const alert = await look();
+      if (isContent()) return;
+      if (alert && !page.url().includes("login")) {
+        say(`   reads: ${alert.slice(0, 60)}`);
+        await judge(alert, page);
+        return;
+      }
+      await page.waitForTimeout(250);
+    }
+  }
+
+  /** Nobody may read that nothing was charged, and be charged. */
+  async function judge(alert: string, page: Page) {
+    if (!/nothing was charged/i.test(alert)) return;
+    const { paidIds } = await readMoney();
+    for (const id of paidIds) {
+      if (!seen.has(id) && page.url().includes(await storeOf(id))) {
+        problems.push(`Reads that nothing was charged, and has paid for ${id}`);
+      }
+    }
+  }
+
+  async function pay(page: Page, way = oneOf(person, [payWithCard, payWithCard, payWithWallet])) {
+    const retry = page.getByRole("button", { name: "Try again" });
+    if (await retry.isVisible()) await attempt(person, () => retry.click(SHORT));
+    if (!page.url().includes("/book?")) await openCheckout(page);
+    await attempt(person, () => page.getByRole("radio").or(payButton(page)).first().waitFor(LONG));
+    if (!(await attempt(person, () => way(page)))) return false;
+    // The reply to the registration may have got lost on an earlier try.
+    const isTaken = page.getByText(/already an account with that email|account has just been made/);
+    if (!(await appears(isTaken, { timeout: 1000 }))) return true;
+    return attempt(person, async () => {
+      await signIn(page);
+      await way(page);
+    });
+  }
+
+  return {
+    steps: [
+      {
+        name: "wants to pay",
+        weight: 60,
+        async take() {
+          await look();
+          if (isUnsure) await lookIntoMail();
+          if (isContent()) {
+            if (!chance(person, 40)) return;
+            say("   wants another booking");
+            wishes++;
+            await openCheckout(front());
+          } else if (isUnsure) {
+            say("   waits for eleven minutes");
+            await sandbox.control({ advanceMinutes: 11 });
+            await lookIntoMail();
+            if (isContent()) return;
+            isUnsure = false;
+          }
+          if (await pay(front())) await watch(person.random.integer(12));
+        },
+      },
+      {
+        name: "prefers another store",
+        weight: 12,
+        async take() {
+          if (isContent()) return;
+          store = oneOf(person, stores);
+          await openCheckout(front());
+        },
+      },
+      {
+        name: "meets a back end in trouble",
+        weight: 12,
+        async take() {
+          const trouble = oneOf(person, [
+            { keepProcessing: true },
+            { keepProcessing: false },
+            { processingReads: 4 },
+            { declineNextCard: "insufficient_funds" },
+            { failNextBooking: "The store has no room" },
+          ]);
+          say(`   ${JSON.stringify(trouble)}`);
+          await sandbox.control(trouble);
+        },
+      },
+    ],
+
+    async check() {
+      await look();
+      const { charges, paidIds } = await readMoney();
+      for (const { at, amount, reservationId } of charges.slice(told)) {
+        say(`   was charged ${amount / 100} for ${reservationId} at ${at.slice(14, 19)}`);
+      }
+      told = charges.length;
+      if (paidIds.length > wishes) {
+        problems.push(`Pays for ${paidIds.length} bookings and wanted ${wishes}`);
+      }
+      for (const { reservationId, amount } of charges) {
+        const storeId = await storeOf(reservationId);
+        if (!presses.some((press) => press.storeId === storeId && press.amount === amount)) {
+          problems.push(`Is charged ${amount / 100} at ${storeId}, which no button said`);
+        }
+      }
+      return problems;
+    },
+
+    async settle() {
+      await sandbox.control({
+        keepProcessing: false,
+        processingReads: 0,
+        declineNextCard: null,
+        failNextBooking: null,
+      });
+      for (let tries = 0; tries < 4 && !isContent(); tries++) {
+        await look();
+        await lookIntoMail();
+        if (isContent()) break;
+        await openCheckout(front());
+        await pay(front(), (page) => payWithCard(page, CARDS[0]));
+        await watch(30);
+        if (!isContent()) await sandbox.control({ advanceMinutes: 11 });
+      }
+      return isContent() ? findAgain() : ["Never gets the booking"];
+    },
+  };
+
+  /** What was paid stands in the list of bookings, or came by mail to a guest who saw no reply. */
+  async function findAgain() {
+    const { paidIds } = await readMoney();
+    const mails = await sandbox.outbox();
+    await front().goto("/en/s/reservations", LONG);
+    const rows = front().getByRole("button", { name: /Drop-off/ });
+    await attempt(person, () => rows.nth(seen.size - 1).waitFor(LONG));
+    const listed = await rows.count();
+    if (listed < seen.size) return [`Finds ${listed} of ${seen.size} bookings`];
+    return paidIds
+      .filter((id) => !seen.has(id) && !mails.some(({ link }) => link?.includes(id)))
+      .map((id) => `${id} is paid and lost`);
+  }
+}

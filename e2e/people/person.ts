@@ -1,0 +1,121 @@
+import type { BrowserContext, Page } from "@playwright/test";
+
+import { createRandom, type Random } from "../../sandbox/server/random";
+import type { Sandbox } from "../../sandbox/testing";
+
+/** Somebody with a browser, made of nothing but a seed. */
+export interface Person {
+  random: Random;
+  sandbox: Sandbox;
+  browser: BrowserContext;
+  /** The one in front comes first. */
+  tabs: Page[];
+  say: (text: string) => void;
+}
+
+export interface Step {
+  name: string;
+  /** How often it happens, measured against the others. */
+  weight: number;
+  /** Does it as far as the screen allows; what can't be done right now is left. */
+  take: (person: Person) => Promise<unknown>;
+}
+
+/** What people do in one part of the app, and what must hold whatever they did. */
+export interface Habits {
+  steps: Step[];
+  /** Says in words what has gone wrong so far. */
+  check?: () => Promise<string[]>;
+  /** Nothing disturbs any more: gets what is still wanted, and says what can't be had. */
+  settle?: () => Promise<string[]>;
+}
+
+export const chance = ({ random }: Person, percent: number) => random.integer(100) < percent;
+export const oneOf = <Item>({ random }: Person, items: readonly Item[]) =>
+  items[random.integer(items.length)] as Item;
+
+/** People shrug and do something else when a page changes under their finger. */
+export async function attempt({ say }: Person, action: () => Promise<unknown>) {
+  try {
+    await action();
+    return true;
+  } catch (error) {
+    const [what = "", ...calls] = String(error).split("\n");
+    say(`   can't: ${what} ${calls.find((call) => call.includes("waiting for"))?.trim() ?? ""}`);
+    return false;
+  }
+}
+
+/** A browser under test takes all its tabs for visible: what lies behind has to be told. */
+export async function bringToFront(person: Person, tab: Page) {
+  const { tabs } = person;
+  tabs.sort((a, b) => Number(b === tab) - Number(a === tab));
+  await tab.bringToFront();
+  for (const each of tabs) {
+    await attempt(person, () =>
+      each.evaluate(
+        (state) => {
+          Object.defineProperty(document, "visibilityState", { configurable: true, value: state });
+          Object.defineProperty(document, "hidden", {
+            configurable: true,
+            value: state === "hidden",
+          });
+          document.dispatchEvent(new Event("visibilitychange"));
+        },
+        each === tab ? "visible" : "hidden",
+      ),
+    );
+  }
+}
+
+const SHORTEST = 5;
+const LONGEST = 14;
+
+/**
+ * Plays one person's story; the same seed gives the same steps. It fails with what went wrong and
+ * how it came to that.
+ */
+export async function playPerson(
+  seed: number,
+  given: Pick<Person, "browser" | "sandbox">,
+  learn: ((person: Person) => Habits | Promise<Habits>)[],
+) {
+  const startedAt = Date.now();
+  const log: string[] = [];
+  const person: Person = {
+    ...given,
+    random: createRandom(seed),
+    tabs: [await given.browser.newPage()],
+    say: (text) =>
+      void log.push(`${((Date.now() - startedAt) / 1000).toFixed(1).padStart(6)} s  ${text}`),
+  };
+  const habits = await Promise.all(learn.map((each) => each(person)));
+  const steps = habits.flatMap((each) => each.steps);
+  const total = steps.reduce((sum, { weight }) => sum + weight, 0);
+  const plan = createRandom(seed + 1_000_000);
+  const ask = async (question: "check" | "settle") => {
+    const answers: string[] = [];
+    for (const each of habits) answers.push(...((await each[question]?.()) ?? []));
+    return answers;
+  };
+
+  let problems: string[] = [];
+  for (let left = SHORTEST + plan.integer(LONGEST - SHORTEST); left > 0; left--) {
+    let at = plan.integer(total);
+    const step = steps.find(({ weight }) => (at -= weight) < 0)!;
+    // Each step has dice of its own: how far the last one came changes nothing for the next.
+    person.random = createRandom(plan.integer(2 ** 31));
+    const { pathname } = new URL(person.tabs[0]!.url());
+    person.say(`${step.name} (on ${pathname})`);
+    await step.take(person);
+    problems = await ask("check");
+    if (problems.length > 0) break;
+  }
+  if (problems.length === 0) {
+    person.say("nothing disturbs any more");
+    problems = [...(await ask("settle")), ...(await ask("check"))];
+  }
+  if (problems.length > 0) {
+    throw new Error([`Person ${seed}:`, ...log, "", ...new Set(problems)].join("\n"));
+  }
+}

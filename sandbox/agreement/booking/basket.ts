@@ -1,0 +1,98 @@
+import type { ProductType } from "@/api/enums";
+import type { Basket } from "@/features/booking/basket/basket";
+import { isEqual, type PriceOnHand, priceOf, toOrder } from "@/features/booking/checkout/order";
+import type { BookingSdk } from "@/features/booking/checkout/bookingRun";
+import { toQuoteRequest } from "@/features/booking/quote/quoteRequest";
+import { DateTime } from "@tarvik/utils/dateTime";
+
+import type { Store } from "../../world";
+import { days, MINUTE, type Stage, stores } from "./stage";
+
+const QUOTE_LIFETIME = 5 * MINUTE;
+
+/** What a checkout shows: the basket and, as the query cache has it, its price. */
+export function fillBasket(
+  stage: Stage,
+  ask: BookingSdk["GeneratePriceQuote"],
+  pause: (ms: number) => Promise<void>,
+) {
+  const { clock, oneOf, random, say, person, hasCredits } = stage;
+  let store: Store = oneOf(stores);
+  let basket: Basket = {
+    bags: 2,
+    products: [{ type: "BAG_STANDARD", quantity: 2 }],
+    checkIn: DateTime.fromISO(`${days[0]}T10:00`),
+    checkOut: DateTime.fromISO(`${days[0]}T18:00`),
+    couponCode: "",
+    referralCode: "",
+    rwgToken: "",
+    useTarvikCredits: hasCredits,
+    waiveServiceFee: false,
+    reservationSource: undefined,
+    hasDefaultDatesFromStoreHours: false,
+    hasChangedBags: false,
+    hasChangedProducts: false,
+    hasChangedDates: true,
+    isLoading: false,
+  };
+  const quotes = new Map<string, { at: number; price: PriceOnHand }>();
+  let onHand: PriceOnHand | undefined;
+
+  /** The old price stays until the new one is there. */
+  async function loadPrice() {
+    const request = toQuoteRequest(basket, store);
+    const key = JSON.stringify(request);
+    const known = quotes.get(key);
+    if (known && clock.now() - known.at < QUOTE_LIFETIME) {
+      onHand = known.price;
+      return;
+    }
+    for (let tries = 0; tries < 5; tries++) {
+      try {
+        const { generateStoragePriceQuote: quote } = await ask(request);
+        quotes.set(key, { at: clock.now(), price: { request, quote } });
+        if (isEqual(request, toQuoteRequest(basket, store))) onHand = { request, quote };
+        return;
+      } catch {
+        await pause(1000);
+      }
+    }
+  }
+  void loadPrice();
+
+  return {
+    order: () => onHand && toOrder(basket, store, onHand),
+    /** In hundredths. */
+    shownPrice: () => priceOf(onHand?.quote)?.card ?? 0,
+    loadPrice: () => void loadPrice(),
+    forgetPrices() {
+      quotes.clear();
+      void loadPrice();
+    },
+    dropCoupon() {
+      basket = { ...basket, couponCode: "" };
+    },
+    change() {
+      const what = oneOf(["bags", "dates", "coupon", "credits", "store"]);
+      say(`changes the ${what}`);
+      if (what === "bags") {
+        const quantity = 1 + random.integer(4);
+        const type: ProductType = "BAG_STANDARD";
+        basket = { ...basket, bags: quantity, products: [{ type, quantity }] };
+      }
+      if (what === "dates") {
+        const checkIn = DateTime.fromISO(`${oneOf(days)}T10:00`);
+        basket = { ...basket, checkIn, checkOut: checkIn.plus({ hours: 8 }) };
+      }
+      if (what === "coupon") {
+        basket = { ...basket, couponCode: oneOf(["", "TARVIK10", "HALFPRICE", "ONCE", "OLD"]) };
+      }
+      if (what === "credits") {
+        const useTarvikCredits = Boolean(person.account) && !basket.useTarvikCredits;
+        basket = { ...basket, useTarvikCredits };
+      }
+      if (what === "store") store = oneOf(stores);
+      void loadPrice();
+    },
+  };
+}

@@ -1,0 +1,123 @@
+import type { CheckoutError, ConfirmPayment, PaymentFacts } from "@/features/payments";
+import { toHundredths } from "@tarvik/i18n/currency";
+
+import { confirmSetup } from "../../server/cards";
+import { confirmPayment, retrievePayment } from "../../server/reservations";
+import { overNetwork } from "./overNetwork";
+import { MINUTE, type Press, type Stage } from "./stage";
+
+export const CARDS = {
+  "a card": "4242424242424242",
+  "an empty card": "4000000000009995",
+  "a card whose bank asks": "4000002500003155",
+} as const;
+
+export type CardName = keyof typeof CARDS;
+
+/** Out of a wallet, or saved before. */
+type Method = { card: CardName } | { savedId: string };
+
+const lost: CheckoutError = { origin: "stripe", paymentMethod: "CARD", message: "Lost" };
+
+type InApp = <Value>(promise: Promise<Value>) => Promise<Value>;
+
+/** The card service as one run of the app meets it: one secret is one payment. */
+export function createCards(stage: Stage, inApp: InApp) {
+  const { backend, random, sleep, say, oneOf, paidBy, person } = stage;
+  const secrets = new Map<string, ReturnType<ConfirmPayment>>();
+
+  const readPayment = (clientSecret: string, isUnderWay = false) =>
+    inApp(
+      overNetwork(stage, "the question", (): PaymentFacts => {
+        const payment = retrievePayment(backend, { clientSecret });
+        if ("error" in payment) return {};
+        const { status, amount, currency } = payment;
+        const isTaken = isUnderWay || status === "succeeded";
+        return { isTaken, amount: toHundredths(amount, currency) };
+      }),
+    );
+
+  /** People take their time, refuse, close the question, or leave it until it is too late. */
+  async function answerBank() {
+    const answer = oneOf(["yes", "yes", "yes", "no", "closed", "late"] as const);
+    await inApp(sleep(answer === "late" ? 11 * MINUTE : random.integer(3 * MINUTE)));
+    say(`   answers the bank: ${answer}`);
+    return answer;
+  }
+
+  const doesBankAsk = (method: Method) =>
+    "card" in method
+      ? method.card === "a card whose bank asks"
+      : person.account?.cards.find(({ id }) => id === method.savedId)?.outcome === "authenticate";
+
+  async function confirm(
+    clientSecret: string,
+    method: Method,
+    press: Press,
+  ): ReturnType<ConfirmPayment> {
+    let authenticated: boolean | undefined;
+    let isUnderWay = false;
+    const card =
+      "card" in method
+        ? { card: { number: CARDS[method.card] } }
+        : { paymentMethodId: method.savedId };
+    const pay = () => {
+      const intent = backend.intents.get(clientSecret);
+      const wasOpen = intent?.kind === "payment" && intent.status === "open";
+      const reply = confirmPayment(backend, { clientSecret, ...card, authenticated });
+      const status = "status" in reply && reply.status;
+      if (wasOpen && status === "succeeded") paidBy.set(intent.reservationId, press);
+      return reply;
+    };
+    const send = () =>
+      inApp(overNetwork(stage, "the payment", pay)).catch((error) => {
+        isUnderWay = error.isUnderWay;
+      });
+
+    let result = await send();
+    if (result && "status" in result && result.status === "requires_action") {
+      const answer = await answerBank();
+      authenticated = answer === "yes" || answer === "late";
+      result = await send();
+      if (answer === "closed") return { error: { ...lost, refusedBy: "customer" } };
+    }
+    if (result && "status" in result) return undefined;
+    if (result) return { error: { ...lost, refusedBy: "bank", message: result.error.message } };
+    // Where the bank asks, nothing is taken before the answer.
+    const mayArrive = isUnderWay && (authenticated || !doesBankAsk(method));
+    const payment = await readPayment(clientSecret, mayArrive).catch(() => undefined);
+    if (payment?.isTaken === false) return { error: lost };
+    // As long as nobody can tell, it may be confirmed once more.
+    if (!payment) secrets.delete(clientSecret);
+    return undefined;
+  }
+
+  return {
+    readPayment: (clientSecret: string) => readPayment(clientSecret),
+
+    payWith: (method: Method, press: Press) => (clientSecret: string) => {
+      const known = secrets.get(clientSecret) ?? confirm(clientSecret, method, press);
+      secrets.set(clientSecret, known);
+      void known.then((result) => result?.error && secrets.delete(clientSecret));
+      return known;
+    },
+
+    /** Saves the card in the card field. */
+    async save(clientSecret: string, card: CardName): ReturnType<ConfirmPayment> {
+      const send = (authenticated?: boolean) =>
+        inApp(
+          overNetwork(stage, "the card", () =>
+            confirmSetup(backend, { clientSecret, card: { number: CARDS[card] }, authenticated }),
+          ),
+        );
+      try {
+        let reply = await send();
+        if ("status" in reply && reply.status === "requires_action") reply = await send(true);
+        if ("status" in reply) return undefined;
+        return { error: { ...lost, refusedBy: "bank", message: reply.error.message } };
+      } catch {
+        return { error: lost };
+      }
+    },
+  };
+}

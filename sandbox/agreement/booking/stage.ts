@@ -1,0 +1,197 @@
+import { execute, parse, type DocumentNode } from "graphql";
+
+import type { Order } from "@/features/booking/checkout/order";
+
+import { createAccount, findByEmail } from "../../server/accounts";
+import { schema } from "../../server/api";
+import { createBackend } from "../../server/backend";
+import { Clock } from "../../server/clock";
+import { creditsIn, grantCredits, spendCredits } from "../../server/coupons";
+import { createRandom } from "../../server/random";
+import { Refusal } from "../../server/refusal";
+import { placeReservation } from "../../server/reservations";
+import type { Account, Caller, Reservation } from "../../server/types";
+import { createWorld, judgeStay, type Store } from "../../world";
+import { createPlayedTime } from "../playedTime";
+
+const START = Date.parse("2027-03-02T09:00:00Z");
+export const MINUTE = 60_000;
+
+const world = createWorld({ seed: 1, today: "2027-03-02" });
+export const days = ["2027-03-04", "2027-03-05"];
+const isOpen = (store: Store, items: number) =>
+  days.every((day) => {
+    const stay = { checkIn: `${day}T10:00`, checkOut: `${day}T18:00` };
+    return judgeStay(store, { ...stay, items, now: new Date(START) }) === null;
+  });
+const inLondon = world.stores.filter(({ city }) => city.slug === "london");
+const shops = inLondon.filter((store) => store.type !== "Locker" && isOpen(store, 40));
+const lockers = inLondon.filter((store) => store.type === "Locker" && isOpen(store, 4));
+
+/** One that takes cash, one that doesn't, and doors. */
+export const stores = [
+  shops.find((store) => store.acceptsDirectPayments),
+  shops.find((store) => !store.acceptsDirectPayments),
+  lockers[0],
+].filter((store) => store !== undefined);
+
+/** What stood on screen when "pay" was pressed. */
+export interface Press {
+  /** In hundredths. */
+  shown: number;
+  stay?: Order["stay"];
+  /** Bookings that the phone has forgotten, and of which it was told again by then. */
+  risked?: ReadonlySet<string>;
+  /** Nothing has gone wrong with the network since. */
+  isCalm?: boolean;
+  way?: string;
+}
+
+const documents = new Map<string, DocumentNode>();
+const parsed = (text: string) => {
+  const document = documents.get(text) ?? parse(text);
+  documents.set(text, document);
+  return document;
+};
+
+export type Stage = ReturnType<typeof createStage>;
+export type Person = Stage["people"][number];
+
+/** All that a story plays with: dice, time, the back end, a phone and the two people who share it. */
+export function createStage(seed: number) {
+  const random = createRandom(seed);
+  const chance = (percent: number) => random.integer(100) < percent;
+  const oneOf = <Item>(items: readonly Item[]) => items[random.integer(items.length)] as Item;
+
+  const clock = new Clock(START);
+  const backend = createBackend({ world, clock, seed });
+  const problems: string[] = [];
+  const log: string[] = [];
+  const say = (text: string) =>
+    log.push(`${((clock.now() - START) / 1000).toFixed(1).padStart(7)} s  ${text}`);
+
+  const { sleep, pass } = createPlayedTime(clock);
+
+  const isSignedIn = chance(50);
+  const hasCredits = isSignedIn && chance(50);
+  function createPerson(email: string) {
+    const account: Account | null = isSignedIn
+      ? createAccount(backend, { email, emailVerified: true, hasPaypal: chance(50) })
+      : null;
+    if (account && hasCredits) {
+      grantCredits(backend, account, { amount: 2000, currency: "GBP", name: "A gift" });
+    }
+    const caller: Caller = { account, nonce: null, nonces: {}, platform: "android", appName: null };
+    const seen = new Set<string>();
+    const risked = new Set<string>();
+    return { email, account, caller, wishes: 0, seen, risked, unsureSince: 0 };
+  }
+  const people = [createPerson("kim@example.com"), createPerson("lee@example.com")] as const;
+
+  /** Paid at the store's counter: no charge, yet a booking. */
+  const isHeldAtStore = ({ status, payments }: Reservation) =>
+    (status === "CONFIRMED" || status === "PROCESSING") &&
+    payments.some(({ paymentProvider }) => paymentProvider === "store");
+
+  const paidFor = (id: string) =>
+    backend.ledger
+      .filter(({ reservationId }) => reservationId === id)
+      .reduce((sum, { kind, amount }) => sum + (kind === "charge" ? amount : -amount), 0);
+
+  return {
+    random,
+    chance,
+    oneOf,
+    clock,
+    backend,
+    problems,
+    log,
+    say,
+    sleep,
+    pass,
+    isSignedIn,
+    hasCredits,
+    people,
+    /** Who holds the phone. */
+    person: people[0] as (typeof people)[number],
+    /** What the phone keeps when the app is closed. */
+    phone: { unfinished: null as string | null, nonces: new Map<string, string>() },
+    isNetworkBad: true,
+    tally: { charges: 0, lostReplies: 0, followedUp: 0, ways: {} as Record<string, number> },
+
+    /** By reservation: the press that led to it. */
+    agreed: new Map<string, Press>(),
+    /** By reservation: the press that paid it, where that was another one. */
+    paidBy: new Map<string, Press>(),
+    /** Bookings of which the phone has been told. */
+    answered: new Set<string>(),
+    /** Bookings from before the phone lost what it kept. */
+    forgotten: [] as string[],
+
+    paidFor,
+    paidIds: ({ email }: Pick<(typeof people)[number], "email">) =>
+      [...backend.reservations.values()]
+        .filter(({ contact }) => contact.email === email)
+        .filter((reservation) => paidFor(reservation.id) > 0 || isHeldAtStore(reservation))
+        .map(({ id }) => id),
+    mailFor: (id: string) =>
+      backend.outbox.some(({ kind, link }) => kind === "confirmation" && link?.includes(id)),
+
+    /** Somebody else is at the lockers, for some minutes. */
+    takeLastDoors() {
+      const store = stores.find(({ type }) => type === "Locker");
+      const [size] = store?.products ?? [];
+      if (!store || !size) return;
+      const caller: Caller = {
+        account: null,
+        nonce: null,
+        nonces: {},
+        platform: null,
+        appName: null,
+      };
+      for (const day of days) {
+        for (let quantity = store.compartments[size.type] ?? 0; quantity > 0; quantity--) {
+          const email = `${random.text(8)}@example.com`;
+          const stay = { checkIn: `${day}T09:00`, checkOut: `${day}T19:00`, storeId: store.id };
+          const products = [{ type: size.type, quantity }];
+          try {
+            placeReservation(backend, caller, { ...stay, products, guest: { email } });
+            say(`somebody takes the last ${quantity} doors on ${day}`);
+            break;
+          } catch (error) {
+            if (!(error instanceof Refusal)) throw error;
+          }
+        }
+      }
+    },
+
+    /** From now on the phone acts for the account that the address has. */
+    signIn(person: (typeof people)[number]) {
+      const account = findByEmail(backend, person.email);
+      if (!account) return;
+      Object.assign(account, { emailVerified: true, registrationCompleted: true });
+      person.account = account;
+      person.caller.account = account;
+    },
+
+    /** Credits that another device of the same account spends. */
+    spendElsewhere({ account }: (typeof people)[number]) {
+      const amount = account ? Math.min(700, creditsIn(account, "GBP")) : 0;
+      if (!account || !amount) return;
+      spendCredits(backend, account, { amount, currency: "GBP", name: "Elsewhere" });
+      say(`   ${amount / 100} of the credits are spent elsewhere`);
+    },
+
+    async answer({ caller }: (typeof people)[number], text: string, variables: unknown) {
+      const { data, errors } = await execute({
+        schema,
+        document: parsed(text),
+        variableValues: variables as Record<string, unknown>,
+        contextValue: { backend, caller, hasStaleToken: false },
+      });
+      const broken = errors?.find(({ originalError }) => !(originalError instanceof Refusal));
+      if (broken) problems.push(`The back end broke: ${broken.message}`);
+      return { data, errors, status: 200 };
+    },
+  };
+}
