@@ -28,6 +28,7 @@ const families: [path: string, content: string][] = [
   ["dates", "Calendar and date-time picker"],
   ["folding", "Accordion, growing views, steps"],
   ["places", "Place field, near me"],
+  ["map", "A map with hundreds of stores"],
 ];
 
 export default function GalleryIndex() {

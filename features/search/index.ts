@@ -17,7 +17,6 @@ export {
 } from "./places/placeSearch";
 export { PlaceSearchProvider } from "./places/PlaceSearchProvider";
 export type { PlacePrediction, PlaceSearchResult, Viewport } from "./places/types";
-export { getProductRouteParams, useProductRouteParams } from "./state/productRouteParams";
 export { MAX_SEARCH_RESULTS, useSearch, useSearchActions } from "./state/searchContext";
 export { SearchProvider } from "./state/SearchProvider";
 export { useSearchFilters } from "./state/useSearchFilters";

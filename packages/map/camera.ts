@@ -11,15 +11,35 @@ export interface ZoomLevel {
   longitudeDelta: number;
 }
 
+/** What a camera shows: the middle and the spans around it. */
+export interface MapRegion extends Coordinates {
+  latitudeDelta: number;
+  longitudeDelta: number;
+  zoom?: number;
+}
+
 const zoomLevel = (zoom: number, delta: number): ZoomLevel => ({
   zoom,
   latitudeDelta: delta,
   longitudeDelta: delta,
 });
 
+export const MIN_ZOOM_LEVEL = 4;
+/** Further out an area holds more than a search could show. */
+export const MIN_SEARCHABLE_ZOOM_LEVEL = 9;
 export const CITY_ZOOM_LEVEL = zoomLevel(11, 0.03);
 export const STREET_ZOOM_LEVEL = zoomLevel(15, 0.003);
 export const POI_ZOOM_LEVEL = zoomLevel(17, 0.0016);
+export const STORE_ZOOM_LEVEL = zoomLevel(18, 0.0016);
+
+export const DEFAULT_REGION: MapRegion = {
+  latitude: 43.445703,
+  longitude: -39.262446,
+  ...CITY_ZOOM_LEVEL,
+};
+
+/** Under the tiles, and in their place while they load. */
+export const MAP_BACKGROUND_COLOR = "transparent";
 
 /** Points that the camera keeps free at the map's edges. */
 export interface EdgePadding {
@@ -36,7 +56,7 @@ export type Corners = [Coordinates, Coordinates];
 export interface MapHandle {
   fitToCoordinates?: (
     coordinates: Corners,
-    options?: { edgePadding?: EdgePadding; animated?: boolean },
+    options?: { edgePadding?: Partial<EdgePadding>; animated?: boolean },
   ) => void;
   /** The visible area's north-east and south-west corners. */
   getBounds: () => Promise<Corners | undefined>;

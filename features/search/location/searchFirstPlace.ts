@@ -1,12 +1,26 @@
+import { focusManager, onlineManager } from "@tanstack/react-query";
+
 import type { FirstSearch } from "@/features/booking";
 import { Datadog } from "@tarvik/datadog/datadog";
+import { nop } from "@tarvik/utils/nop";
 
-import { getPlaceSearch, isInitialPlaceSearch, nextSearch } from "../places/placeSearch";
+import {
+  getPlaceSearch,
+  isDefaultPlaceSearch,
+  isInitialPlaceSearch,
+  nextSearch,
+} from "../places/placeSearch";
 
 interface Request extends Pick<FirstSearch, "query" | "analyticsData"> {
   isPermitted: () => Promise<boolean>;
   /** Nothing was found: the default place follows. */
   onFailure: () => void;
+}
+
+/** The default place stands for none: it keeps a traveller's own only until that is found. */
+function isStillToFind() {
+  const { search } = getPlaceSearch();
+  return isInitialPlaceSearch(search) || isDefaultPlaceSearch(search);
 }
 
 async function findFirstPlace({ query, analyticsData, isPermitted, onFailure }: Request) {
@@ -30,11 +44,23 @@ async function findFirstPlace({ query, analyticsData, isPermitted, onFailure }: 
     } catch (error) {
       Datadog.logger.info("[Place search] First search goes on", { error: String(error) });
     }
-    if (!isInitialPlaceSearch(getPlaceSearch().search)) return;
+    if (!isStillToFind()) return;
   }
   onFailure();
   places.searchByDefault(options);
 }
+
+let failed: Request | undefined;
+
+/** Looks once more where the first search found nothing and nobody has chosen a place since. */
+export async function searchFirstPlaceAgain() {
+  if (!failed) return;
+  if (isStillToFind()) await searchFirstPlace({ ...failed, onFailure: nop });
+  else failed = undefined;
+}
+
+onlineManager.subscribe((isOnline) => isOnline && void searchFirstPlaceAgain());
+focusManager.subscribe((isFocused) => isFocused && void searchFirstPlaceAgain());
 
 let underWay: { query: string | undefined; end: Promise<void> } | undefined;
 
@@ -44,6 +70,7 @@ export function searchFirstPlace(request: Request) {
   const own = {
     query: request.query,
     end: findFirstPlace(request).finally(() => {
+      failed = isStillToFind() ? request : undefined;
       if (underWay === own) underWay = undefined;
     }),
   };

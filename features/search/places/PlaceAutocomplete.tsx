@@ -6,11 +6,12 @@ import { Spinner } from "@tarvik/rn-components/Spinner";
 import { Paragraph2 } from "@tarvik/rn-components/typography";
 import { tw } from "@tarvik/theme/tw";
 import Search from "lucide-react-native/icons/search";
-import { useEffect, useRef, useState } from "react";
+import { useRef, useState } from "react";
 import { Keyboard, Pressable, View } from "react-native";
 
-import { getPlaceSearch, PlaceNotFoundError } from "./placeSearch";
+import { getPlaceSearch, PlaceNotFoundError, usePlaceSearch } from "./placeSearch";
 import type { PlacePrediction } from "./types";
+import { usePlacePredictions } from "./usePlacePredictions";
 
 interface Props {
   /** Runs once a place was searched. */
@@ -19,52 +20,40 @@ interface Props {
   autoFocus?: boolean;
 }
 
-const TYPING_PAUSE = 300;
 const SHOWN = 4;
-/** A tap on a place takes the focus first, so the list stays for a moment. */
-const LEAVING = 1000;
 
 /** The place field of the wide header, with suggestions for what is typed. */
 export function PlaceAutocomplete({ onSearch, searchAnalyticsData, autoFocus }: Props) {
   const { t } = useTranslation("rn-app");
-  const [text, setText] = useState(() => getPlaceSearch().search.query);
-  const [typed, setTyped] = useState("");
-  const [predictions, setPredictions] = useState<PlacePrediction[]>([]);
+  const { query } = usePlaceSearch.useSearch();
+  // Absent while nobody types: the field then names the place that is searched.
+  const [text, setText] = useState<string>();
+  const container = useRef<View>(null);
+  const [isOpen, setIsOpen] = useState(false);
   const [isBusy, setIsBusy] = useState(false);
-  const [problem, setProblem] = useState<string>();
-  const leaving = useRef<ReturnType<typeof setTimeout>>(undefined);
-
-  useEffect(() => () => clearTimeout(leaving.current), []);
-
-  useEffect(() => {
-    if (!typed) return;
-    let isCurrent = true;
-    const pause = setTimeout(async () => {
-      const found = await getPlaceSearch()
-        .getPlacesPrediction(typed)
-        .catch(() => undefined);
-      if (!isCurrent || !found) return;
-      setPredictions(found.slice(0, SHOWN));
-      setProblem(found.length > 0 ? undefined : t("cmp.placeAutocomplete.notFound"));
-    }, TYPING_PAUSE);
-    return () => {
-      isCurrent = false;
-      clearTimeout(pause);
-    };
-  }, [typed, t]);
-
-  function closeList() {
-    setTyped("");
-    setPredictions([]);
-  }
+  const [failure, setFailure] = useState<string>();
+  const found = usePlacePredictions(isOpen ? (text ?? "") : "", SHOWN);
+  const { predictions } = found;
+  const unknown = t("cmp.placeAutocomplete.notFound");
+  const broken = t("hooks.getRegistrationError.unknown");
+  const problem = failure ?? (found.hasFailed ? broken : found.isUnknown ? unknown : undefined);
 
   function select(prediction: PlacePrediction) {
     setText(prediction.title);
     return getPlaceSearch().selectRecommendation(prediction, searchAnalyticsData);
   }
 
+  /** A tap or the Tab key on a place takes the focus from the field, but not from this part. */
+  function leave({ nativeEvent }: { nativeEvent: unknown }) {
+    const { relatedTarget } = nativeEvent as FocusEvent;
+    const part = container.current as unknown as Partial<HTMLElement> | null;
+    if (relatedTarget && part?.contains?.(relatedTarget as Node)) return;
+    setIsOpen(false);
+    if (!isBusy && !failure) setText(undefined);
+  }
+
   /** Answers whether the place is known. */
-  async function searchTyped() {
+  async function searchTyped(text: string) {
     const places = getPlaceSearch();
     const [first] = await places.getPlacesPrediction(text);
     if (first) return select(first);
@@ -74,28 +63,26 @@ export function PlaceAutocomplete({ onSearch, searchAnalyticsData, autoFocus }: 
 
   async function run(search: () => Promise<boolean>) {
     setIsBusy(true);
-    setProblem(undefined);
-    closeList();
+    setFailure(undefined);
+    setIsOpen(false);
     try {
       if (!(await search())) throw new PlaceNotFoundError(text);
+      setText(undefined);
       Keyboard.dismiss();
       onSearch?.();
     } catch (error) {
-      const isUnknown = error instanceof PlaceNotFoundError;
-      setProblem(
-        t(isUnknown ? "cmp.placeAutocomplete.notFound" : "hooks.getRegistrationError.unknown"),
-      );
+      setFailure(error instanceof PlaceNotFoundError ? unknown : broken);
     } finally {
       setIsBusy(false);
     }
   }
 
   const submit = () => {
-    if (text.trim() && !isBusy) void run(searchTyped);
+    if (text?.trim() && !isBusy) void run(() => searchTyped(text));
   };
 
   return (
-    <View style={tw`z-10 w-full max-w-[350px]`}>
+    <View ref={container} onBlur={leave} style={tw`z-10 w-full max-w-[350px]`}>
       <Input
         testID="search-bar"
         autoFocus={autoFocus}
@@ -103,22 +90,16 @@ export function PlaceAutocomplete({ onSearch, searchAnalyticsData, autoFocus }: 
         placeholder={t("cmp.placeAutocomplete.placeholder")}
         returnKeyType="search"
         autoCorrect={false}
-        value={text}
+        value={text ?? query}
         inputStyle={tw`pr-12`}
         onFocus={() => {
-          clearTimeout(leaving.current);
           setText("");
-          setProblem(undefined);
-        }}
-        onBlur={() => {
-          leaving.current = setTimeout(closeList, LEAVING);
+          setFailure(undefined);
         }}
         onChangeText={(value) => {
           setText(value);
-          setTyped(value.trim());
-          if (value.trim()) return;
-          setPredictions([]);
-          setProblem(undefined);
+          setIsOpen(true);
+          setFailure(undefined);
         }}
         onSubmitEditing={submit}
       />
@@ -129,7 +110,7 @@ export function PlaceAutocomplete({ onSearch, searchAnalyticsData, autoFocus }: 
         onPress={submit}
         style={tw`absolute right-0 top-0 h-12 w-12 items-center justify-center`}
       >
-        {isBusy ? <Spinner /> : <Search style={tw`h-5 w-5 text-black`} />}
+        {isBusy || found.isLoading ? <Spinner /> : <Search style={tw`h-5 w-5 text-black`} />}
       </Pressable>
       {problem ? (
         <Paragraph2 role="alert" style={tw`mt-1 text-red-700`}>

@@ -7,7 +7,8 @@ import { getHeldIPPosition, useCurrentGPSPosition } from "../location/devicePosi
 import { useLocation } from "../location/useLocation";
 import { useLocationPermission } from "../location/useLocationPermission";
 import { GooglePlace } from "./googlePlace";
-import { usePlaceSearch } from "./placeSearch";
+import { getPlaceSearch, usePlaceSearch } from "./placeSearch";
+import type { Coordinates } from "./types";
 
 interface Props {
   googleMapApiKey: string;
@@ -40,6 +41,11 @@ export function PlaceSearchProvider({ googleMapApiKey, language }: Props) {
   }, [client, position, fetchPosition]);
 
   useEffect(() => useSearchedPlace.setState({ initLocationSearch }), [initLocationSearch]);
+
+  useEffect(() => {
+    const searchAround = (point: Coordinates) => void getPlaceSearch().searchAround(point);
+    useSearchedPlace.setState({ searchAround });
+  }, []);
 
   return null;
 }

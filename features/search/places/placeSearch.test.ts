@@ -1,7 +1,10 @@
+import { onlineManager } from "@tanstack/react-query";
+
 import { useSearchedPlace } from "@/features/booking";
 import { Analytics } from "@tarvik/analytics/analytics";
+import { waitFor } from "@testing-library/react-native";
 
-import { searchFirstPlace } from "../location/searchFirstPlace";
+import { searchFirstPlace, searchFirstPlaceAgain } from "../location/searchFirstPlace";
 import { GooglePlace } from "./googlePlace";
 import { getPlaceSearch, usePlaceSearch } from "./placeSearch";
 
@@ -132,6 +135,34 @@ describe("the first search", () => {
     const failures = await begin({ isPermitted: async () => permitted });
     expect(getPlaceSearch().search.query).toBe(query);
     expect(failures).toBe(query === "New York" ? 1 : 0);
+  });
+
+  test("is made up for when the connection is back, unless a place was chosen since", async () => {
+    const isPermitted = async () => true;
+    const goOffline = () => {
+      onlineManager.setOnline(false);
+      answer = () => undefined;
+      usePlaceSearch.setState({ search: initial.search, _getCurrentPosition: fail });
+    };
+    const fail = () => Promise.reject(new Error("No position"));
+    const comeBack = () => {
+      answer = () => place("Lima");
+      onlineManager.setOnline(true);
+    };
+
+    goOffline();
+    await begin({ isPermitted });
+    expect(getPlaceSearch().search.query).toBe("New York");
+    comeBack();
+    await waitFor(() => expect(getPlaceSearch().search.query).toBe("Lima"));
+
+    goOffline();
+    await begin({ isPermitted });
+    answer = () => place("Oslo");
+    await getPlaceSearch().searchByAddress("Oslo");
+    comeBack();
+    await searchFirstPlaceAgain();
+    expect(getPlaceSearch().search.query).toBe("Oslo");
   });
 
   test("runs once at a time, and gives way to what the customer searches", async () => {

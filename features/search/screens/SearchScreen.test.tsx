@@ -1,4 +1,5 @@
 import { act, fireEvent, render, screen } from "@testing-library/react-native";
+import { Text } from "react-native";
 
 import { IcuTranslatorProvider } from "@tarvik/i18n/icuTranslator";
 import { AppRoute } from "@tarvik/navigation/appRoute";
@@ -9,7 +10,16 @@ import { Settings } from "@tarvik/utils/dateTime";
 import { GeocodingScope } from "@/features/booking";
 
 import { usePlaceSearch } from "../places/placeSearch";
+import { useSearch, useSearchActions } from "../state/searchContext";
+import { useSearchFilters } from "../state/useSearchFilters";
 import { SearchScreen } from "./SearchScreen";
+
+function MockSheet() {
+  const { selectedStore } = useSearch();
+  const { onDismissStore } = useSearchActions();
+  return selectedStore ? <Text onPress={onDismissStore}>{`Open: ${selectedStore.id}`}</Text> : null;
+}
+const mockSheet = () => <MockSheet />;
 
 const mockNavigation = { navigate: jest.fn(), setParams: jest.fn() };
 jest.mock(
@@ -19,10 +29,13 @@ jest.mock(
 jest.mock("@tarvik/navigation/useMainNavigation", () => ({
   useMainNavigation: () => mockNavigation,
 }));
-const mockParams = {};
+let mockParams: { selectedStoreId?: string } = {};
 jest.mock("@tarvik/navigation/useRouteParams", () => ({
   useRouteParams: () => ({ params: mockParams }),
 }));
+jest.mock("@tarvik/auth/useAuth", () => ({ useAuth: () => ({ authenticated: false }) }));
+jest.mock("./StoreSheet", () => ({ StoreSheet: () => mockSheet() }));
+jest.mock("../modals/ContextualModals", () => ({ ContextualModals: () => null }));
 jest.mock("@tarvik/navigation/useScreenFocus", () => ({
   useIsScreenFocused: () => true,
   useScreenFocusEffect: jest.fn(),
@@ -59,6 +72,7 @@ const london = {
 };
 
 beforeEach(() => {
+  mockParams = {};
   Settings.defaultZone = "UTC";
   jest.spyOn(Date, "now").mockReturnValue(Date.parse("2026-05-05T11:04:00Z"));
   for (const level of ["info", "warn", "error"] as const) {
@@ -97,16 +111,36 @@ test("offers the store that is open now first, with the price of the stay", asyn
     screen.getAllByText(/^(King's Cross|Big Ben)$/).map((name) => name.props.children),
   ).toEqual(["King's Cross", "Big Ben"]);
 
-  fireEvent.press(screen.getByText("Big Ben"));
-  expect(mockNavigation.navigate).toHaveBeenLastCalledWith(
-    AppRoute.Location,
-    expect.objectContaining({ locationId: "later", query: "London" }),
-  );
   fireEvent.press(screen.getByText("Book this store"));
   expect(mockNavigation.navigate).toHaveBeenLastCalledWith(
     AppRoute.Checkout,
     expect.objectContaining({ locationId: "open" }),
   );
+});
+
+test("a chosen store stays open until it is closed, whatever happens to the results", async () => {
+  stores = async () => [later, open];
+  show();
+  fireEvent.press(await screen.findByText("Big Ben"));
+  expect(await screen.findByText("Open: later")).toBeVisible();
+  expect(mockNavigation.setParams).toHaveBeenCalledWith({ selectedStoreId: "later" });
+
+  act(() => useSearchFilters.getState().setFilters({ openNow: true }));
+  expect(screen.queryByText("Big Ben")).toBeNull();
+  fireEvent.press(screen.getByText("Open: later"));
+  expect(mockNavigation.setParams).toHaveBeenCalledWith({ selectedStoreId: "" });
+
+  act(() => useSearchFilters.getState().setFilters({ openNow: false }));
+  expect(await screen.findByText("Big Ben")).toBeVisible();
+  expect(screen.queryByText(/^Open:/)).toBeNull();
+});
+
+test("opens the store that the address names, once", async () => {
+  mockParams = { selectedStoreId: "later" };
+  stores = async () => [later, open];
+  show();
+  fireEvent.press(await screen.findByText("Open: later"));
+  expect(screen.queryByText(/^Open:/)).toBeNull();
 });
 
 test("where there is no store, leads to a city that has some", async () => {

@@ -1,9 +1,5 @@
-import { View } from "react-native";
-import { SafeAreaView } from "react-native-safe-area-context";
-
 import {
   BasketManager,
-  BottomBar,
   getBasket,
   getDefaultDates,
   ReferralsProvider,
@@ -11,13 +7,21 @@ import {
 } from "@/features/booking";
 import { useRouteParams } from "@tarvik/navigation/useRouteParams";
 import { useScreenFocusEffect } from "@tarvik/navigation/useScreenFocus";
-import { tw } from "@tarvik/theme/tw";
-import { useOnMountEffect } from "@tarvik/utils/useOnMountEffect";
+import { lazyPart } from "@tarvik/rn-app/lazyPart";
+import { useIsCompact } from "@tarvik/theme/useIsCompact";
 
-import { useSearchActions } from "../state/searchContext";
 import { SearchProvider } from "../state/SearchProvider";
-import { SearchBar } from "./SearchBar";
-import { StoreList } from "./StoreList";
+import { SearchScreenMobile } from "./SearchScreenMobile";
+import { useAfterFirstStores } from "./useAfterFirstStores";
+
+const SearchScreenDesktop = lazyPart(
+  async () => (await import("../wide/SearchScreenDesktop")).SearchScreenDesktop,
+);
+const ContextualModals = lazyPart(
+  async () => (await import("../modals/ContextualModals")).ContextualModals,
+  null,
+  null,
+);
 
 /** Where the app opens: the places around that keep bags. */
 export function SearchScreen() {
@@ -33,21 +37,17 @@ export function SearchScreen() {
 }
 
 function Layout() {
-  const { onMapReady } = useSearchActions();
-  // The stores wait for a map, and this layout has none.
-  useOnMountEffect(onMapReady);
+  const isCompact = useIsCompact();
+  const isAfterFirstStores = useAfterFirstStores();
+  const { params } = useRouteParams();
+  // Who comes to write a review doesn't wait for stores.
+  const isTime = isAfterFirstStores || Boolean(params.reservationId);
   useDefaultDates();
-
   return (
-    <View style={tw`flex-1 bg-neutral-50`}>
-      <SafeAreaView edges={["top", "left", "right"]} style={tw`flex-1`}>
-        <View style={tw`w-full max-w-[512px] flex-1 self-center`}>
-          <SearchBar />
-          <StoreList />
-        </View>
-      </SafeAreaView>
-      <BottomBar />
-    </View>
+    <>
+      {isCompact ? <SearchScreenMobile /> : <SearchScreenDesktop />}
+      {isTime && <ContextualModals />}
+    </>
   );
 }
 

@@ -1,6 +1,6 @@
 import { prefixMatchSmallOrNative } from "@tarvik/theme/prefixMatchSmallOrNative";
 import { theme } from "@tarvik/theme/theme";
-import { useCallback, useEffect, useMemo } from "react";
+import { type RefObject, useCallback, useEffect, useLayoutEffect, useRef } from "react";
 import { useSafeAreaInsets } from "react-native-safe-area-context";
 
 import { GeocodingScope } from "@/features/booking";
@@ -9,39 +9,20 @@ import {
   CITY_ZOOM_LEVEL,
   coordinateToViewport,
   type EdgePadding,
+  type MapHandle,
   POI_ZOOM_LEVEL,
   standardizeEdgePadding,
   STREET_ZOOM_LEVEL,
 } from "@tarvik/map/camera";
+import { useAdjustZoomToClosestMarkers } from "@tarvik/map/useAdjustZoomToClosestMarkers";
 import { isInitialPlaceSearch, type PlaceSearch } from "../places/placeSearch";
+import { isPreciseAddress } from "../places/preciseAddress";
 import type { SearchActions, SearchState } from "./searchContext";
 
-const preciseScopes = [GeocodingScope.Place, GeocodingScope.Street, GeocodingScope.Geolocation];
+const none: SearchState["stores"] = [];
 
-export const isPreciseAddress = (scope: GeocodingScope) => preciseScopes.includes(scope);
-
-/** What the camera must keep free so that nothing it aims at is covered. */
-function useMargins(): { search: EdgePadding; store: EdgePadding } {
-  const isCompact = prefixMatchSmallOrNative();
-  const { top, right, bottom, left } = useSafeAreaInsets();
-  return useMemo(() => {
-    if (isCompact) {
-      const gap = theme.spacing(5);
-      const margins = {
-        top: top + gap,
-        right: right + gap,
-        bottom: bottom + 180,
-        left: left + gap,
-      };
-      return { search: margins, store: margins };
-    }
-    const gap = theme.spacing(10);
-    return {
-      search: standardizeEdgePadding(),
-      store: { top: 360, right: gap + 180, bottom: gap, left: gap + 180 },
-    };
-  }, [isCompact, top, right, bottom, left]);
-}
+/** Above the search bar's lower edge nothing can be seen. */
+const SEARCH_BAR = 117;
 
 /** The corners that show a search, and whether they are to fill the map. */
 export function frameOf({ searchResult, isLimitedToViewport }: PlaceSearch) {
@@ -56,23 +37,51 @@ export function frameOf({ searchResult, isLimitedToViewport }: PlaceSearch) {
   return { corners: viewport, isExact: false };
 }
 
-interface CameraRequest extends Pick<SearchState, "mapRef" | "selectedStore" | "suggestedStore"> {
+interface CameraRequest {
+  mapRef: RefObject<MapHandle | null>;
+  /** How much of the map's lower part is covered, in points. */
+  coverRef: RefObject<number>;
   search: PlaceSearch;
-  isMapReady: boolean;
+  /** 0 before there is a map; another one starts anew. */
+  mapNumber: number;
+  suggestedStore: SearchState["suggestedStore"];
+  /** Absent while they load. */
+  stores?: SearchState["stores"];
 }
 
-/** Keeps the camera on the searched place, and on a phone on the chosen store. */
+/** The camera is on its way to the searched place that long. */
+const FLIGHT = 400;
+
+/** Puts the camera on each new search once. From then on it is in the customer's hands. */
 export function useSearchCamera({
   mapRef,
+  coverRef,
   search,
-  isMapReady,
-  selectedStore,
+  mapNumber,
   suggestedStore,
+  stores,
 }: CameraRequest) {
   const isCompact = prefixMatchSmallOrNative();
-  const margins = useMargins();
-  const { isLimitedToViewport, searchResult } = search;
-  const { coordinates, scope, viewport } = searchResult;
+  const insets = useSafeAreaInsets();
+
+  /** What the camera must keep free so that nothing it aims at is covered. */
+  const getMargins = useRef((_: "search" | "store"): EdgePadding => standardizeEdgePadding());
+  useLayoutEffect(() => {
+    getMargins.current = (aim) => {
+      const gap = theme.spacing(5);
+      if (isCompact) {
+        return {
+          top: insets.top + SEARCH_BAR + gap,
+          right: insets.right + gap,
+          bottom: coverRef.current + gap,
+          left: insets.left + gap,
+        };
+      }
+      if (aim === "search") return standardizeEdgePadding();
+      const side = theme.spacing(10) + 180;
+      return { top: 360, right: side, bottom: theme.spacing(10), left: side };
+    };
+  });
 
   const fitMapToStore = useCallback<SearchActions["fitMapToStore"]>(
     (store, { edgePadding, animated = true } = {}) => {
@@ -80,26 +89,54 @@ export function useSearchCamera({
       if (typeof latitude !== "number" || typeof longitude !== "number") return;
       mapRef.current?.fitToCoordinates?.(
         coordinateToViewport({ latitude, longitude }, POI_ZOOM_LEVEL),
-        { edgePadding: { ...margins.store, ...edgePadding }, animated },
+        { edgePadding: { ...getMargins.current("store"), ...edgePadding }, animated },
       );
     },
-    [mapRef, margins],
+    [mapRef],
   );
 
+  const shown = useRef<{ mapNumber?: number; suggestionOf?: unknown; widenedFor?: unknown }>({});
+  const { isLimitedToViewport, searchResult } = search;
+  const { coordinates, scope, viewport } = searchResult;
   useEffect(() => {
-    if (!isMapReady || isInitialPlaceSearch(search)) return;
+    if (!mapNumber || isInitialPlaceSearch(search)) return;
+    const isNewMap = shown.current.mapNumber !== mapNumber;
+    shown.current.mapNumber = mapNumber;
     const { corners, isExact } = frameOf(search);
-    const edgePadding = isExact ? standardizeEdgePadding() : margins.search;
-    mapRef.current?.fitToCoordinates?.(corners, { edgePadding, animated: true });
+    // An area searched from the map is on screen: fitting it would zoom out a little each time.
+    if (isExact && !isNewMap) return;
+    const edgePadding = isExact ? standardizeEdgePadding() : getMargins.current("search");
+    mapRef.current?.fitToCoordinates?.(corners, { edgePadding, animated: !isNewMap });
     // The name of a place may arrive after its position: that moves nothing.
     // eslint-disable-next-line react-hooks/exhaustive-deps
-  }, [isMapReady, coordinates, viewport, scope, isLimitedToViewport, margins]);
+  }, [mapNumber, coordinates, viewport, scope, isLimitedToViewport]);
 
-  // After the search's own effect, so that a chosen store keeps the camera.
-  const target = isCompact ? (selectedStore ?? suggestedStore) : undefined;
+  // Later suggestions for the same search come from filters or new replies: the map stays.
   useEffect(() => {
-    if (isMapReady && target) fitMapToStore(target);
-  }, [isMapReady, target, coordinates, fitMapToStore]);
+    if (!mapNumber || !isCompact || !suggestedStore || shown.current.suggestionOf === coordinates)
+      return;
+    shown.current.suggestionOf = coordinates;
+    fitMapToStore(suggestedStore);
+  }, [mapNumber, isCompact, suggestedStore, coordinates, fitMapToStore]);
+
+  const widen = useAdjustZoomToClosestMarkers({
+    mapCoordinates: coordinates,
+    markers: stores ?? none,
+    mapRef,
+    coverRef,
+  });
+  useEffect(() => {
+    if (!mapNumber || !stores?.length || shown.current.widenedFor === coordinates) return;
+    let isCurrent = true;
+    const timer = setTimeout(() => {
+      shown.current.widenedFor = coordinates;
+      void widen({ shouldCancel: () => !isCurrent });
+    }, FLIGHT);
+    return () => {
+      isCurrent = false;
+      clearTimeout(timer);
+    };
+  }, [mapNumber, stores, coordinates, widen]);
 
   return fitMapToStore;
 }

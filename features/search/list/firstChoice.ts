@@ -6,6 +6,8 @@ import {
   parseOpeningHoursExceptions,
 } from "@tarvik/opening-hours/parseOpeningHours";
 
+import { takesBags } from "../state/bestClosestStore";
+
 type Stay = Pick<Basket, "checkIn" | "checkOut" | "products" | "hasChangedDates">;
 
 const full: unknown[] = [DisplayStatus.OutOfCapacity, DisplayStatus.MaxDaysExceeded];
@@ -21,11 +23,7 @@ export function findFirstChoice(stores: ParsedStorageSpot[], stay: Stay) {
 
 function isFit(store: ParsedStorageSpot, { checkIn, checkOut, products }: Stay) {
   if (store.isLocker || full.includes(store.displayStatus)) return false;
-  const takesBags = products.every(
-    ({ type, quantity }) =>
-      quantity === 0 || store.products?.some((product) => product?.type === type),
-  );
-  if (!takesBags) return false;
+  if (!takesBags(store, products)) return false;
   const openingHours = parseOpeningHours(store.openingHours);
   const exceptions = parseOpeningHoursExceptions(store.openingHourExceptions);
   return [checkIn, checkOut].every((time) => isOpenAtTime(time, openingHours, exceptions));

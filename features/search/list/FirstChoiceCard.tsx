@@ -2,12 +2,13 @@ import { Pressable, View } from "react-native";
 
 import { type ParsedStorageSpot, useBasketBags, useBasketDates } from "@/features/booking";
 import { getCheckInAndOutDatesText } from "@tarvik/utils/dateTexts";
-import { StoreFacts, StorePicture } from "@/features/store";
+import { StoreFacts, StorePicture, StorePrice, useStayOpening } from "@/features/store";
 import { OpeningHoursTag } from "@tarvik/stores/OpeningHoursTag";
 import { useStayParams } from "@/features/stay";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { AppRoute } from "@tarvik/navigation/appRoute";
 import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
+import { storeNow } from "@tarvik/opening-hours/storeNow";
 import { Button } from "@tarvik/rn-components/Button";
 import { Skeleton } from "@tarvik/rn-components/Skeleton";
 import { Caption, Title4, Title5 } from "@tarvik/rn-components/typography";
@@ -16,27 +17,26 @@ import { useStoreNickname } from "@tarvik/stores/storeNickname";
 import { StoreTagType } from "@tarvik/stores/storeTags";
 import { tw } from "@tarvik/theme/tw";
 
-import { StorePrice, useOpening } from "./StoreRow";
 import { useStayPrice } from "./useStayPrice";
 
 const hours = [StoreTagType.OpenAllTime, StoreTagType.OpenLate];
 
 interface FirstChoiceCardProps {
   store: ParsedStorageSpot;
-  onPress: (storeId: string) => void;
+  onPress: (storeId: string, position: number) => void;
 }
 
 /** The store that suits at once, with its price for the whole stay. */
 export function FirstChoiceCard({ store, onPress }: FirstChoiceCardProps) {
   const name = useStoreNickname({ store });
-  const opening = useOpening(store);
+  const opening = useStayOpening(store);
   // The line above it tells the hours already.
   const tag = store.tags.find(({ key }) => !hours.includes(key));
   return (
     <View style={tw`overflow-hidden rounded-xl bg-white shadow-md`}>
       <Pressable
         accessibilityRole="button"
-        onPress={() => onPress(store.id)}
+        onPress={() => onPress(store.id, 1)}
         style={({ pressed }) => (pressed ? tw`opacity-80` : undefined)}
         testID={`store-${store.id}`}
       >
@@ -56,8 +56,33 @@ export function FirstChoiceCard({ store, onPress }: FirstChoiceCardProps) {
           {tag && <StoreTag type={tag.key} viewStyle={tw`mt-1`} />}
         </View>
       </Pressable>
-      <StayPrice store={store} />
+      <View style={tw`mx-4 flex-row flex-wrap items-center gap-3 border-t border-neutral-100 py-3`}>
+        {store.isLocker ? (
+          <LockerPrice onPress={() => onPress(store.id, 1)} store={store} />
+        ) : (
+          <StayPrice store={store} />
+        )}
+      </View>
     </View>
+  );
+}
+
+// Beside the price the button keeps its size; in a row of its own it fills that.
+const price = [tw`min-w-24 basis-0`, { flexGrow: 1000 }];
+const button = tw`grow`;
+
+/** Its sizes and days are chosen on its own page. */
+function LockerPrice({ store, onPress }: { store: ParsedStorageSpot; onPress: () => void }) {
+  const { t } = useTranslation();
+  return (
+    <>
+      <View style={price}>
+        <StorePrice isLocker formattedPrice={store.formattedLowestPrice} />
+      </View>
+      <Button onPress={onPress} viewStyle={button}>
+        {t("cmp.store.suggestedStoreCard.viewLocker")}
+      </Button>
+    </>
   );
 }
 
@@ -65,18 +90,18 @@ function StayPrice({ store }: { store: ParsedStorageSpot }) {
   const { t } = useTranslation();
   const navigation = useMainNavigation();
   const getStayParams = useStayParams();
-  const { price, isLoading, isRefused } = useStayPrice(store);
+  const { price: total, isLoading, isRefused } = useStayPrice(store);
   const bags = useBasketBags();
   const { checkIn, checkOut } = useBasketDates();
-  const { checkOutText } = getCheckInAndOutDatesText(checkIn, checkOut);
+  const { checkOutText } = getCheckInAndOutDatesText(checkIn, checkOut, storeNow(store));
   return (
-    <View style={tw`mx-4 flex-row flex-wrap items-center gap-3 border-t border-neutral-100 py-3`}>
-      <View aria-busy={isLoading} aria-live="polite" style={tw`min-w-32 flex-1`}>
+    <>
+      <View aria-busy={isLoading} aria-live="polite" style={price}>
         {isRefused ? (
-          <StorePrice isLocker={store.isLocker} price={store.formattedLowestPrice} />
-        ) : price ? (
+          <StorePrice isLocker={store.isLocker} formattedPrice={store.formattedLowestPrice} />
+        ) : total ? (
           <Title4 level={3} style={tw`text-black ${isLoading ? "opacity-40" : ""}`}>
-            {price}
+            {total}
           </Title4>
         ) : (
           <Skeleton style={tw`my-1 h-5 w-20`} />
@@ -90,10 +115,11 @@ function StayPrice({ store }: { store: ParsedStorageSpot }) {
         onPress={() =>
           navigation.navigate(AppRoute.Checkout, { ...getStayParams(), locationId: store.id })
         }
+        viewStyle={button}
       >
         {t("screen.locationDetails.bookThisStoreV2")}
       </Button>
-    </View>
+    </>
   );
 }
 

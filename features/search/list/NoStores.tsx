@@ -1,6 +1,8 @@
 import { useState } from "react";
 import { ScrollView, View } from "react-native";
+import SlidersHorizontal from "lucide-react-native/icons/sliders-horizontal";
 
+import { DEFAULT_FILTERS } from "@/features/booking";
 import { useTranslation, usePlaceTranslation } from "@tarvik/i18n/useTranslation";
 import { Button } from "@tarvik/rn-components/Button";
 import { NoStoresIllustration } from "@tarvik/rn-components/illustrations/NoStoresIllustration";
@@ -9,16 +11,20 @@ import { useToast } from "@tarvik/rn-components/useToast";
 import { tw } from "@tarvik/theme/tw";
 
 import { getPlaceSearch } from "../places/placeSearch";
+import { useSearchFilters } from "../state/useSearchFilters";
 
 const cities = ["New York", "London", "Chicago", "Rome"];
 
 /** Nothing around here: cities where there is. */
-export function NoStores() {
+export function NoStores({ hiddenHeight = 0 }: { hiddenHeight?: number }) {
   const { t } = useTranslation();
   const { t: tApp } = useTranslation("rn-app");
   const [translatePlace] = usePlaceTranslation();
   const toast = useToast();
   const [searched, setSearched] = useState<string>();
+
+  const filters = useSearchFilters.useFilters();
+  const isFiltered = Object.values(filters).some(Boolean);
 
   async function search(city: string) {
     setSearched(city);
@@ -32,13 +38,26 @@ export function NoStores() {
   }
 
   return (
-    <ScrollView contentContainerStyle={tw`items-center gap-6 px-5 py-10`}>
+    <ScrollView
+      contentContainerStyle={[
+        tw`items-center gap-6 px-5 pt-6`,
+        { paddingBottom: 24 + hiddenHeight },
+      ]}
+    >
       <State
         illustration={<NoStoresIllustration />}
         text={t("screen.search.storeList.instruction")}
         title={t("screen.search.storeList.title")}
         titleStyle={tw`text-xl leading-7`}
       />
+      {isFiltered && (
+        <Button
+          Icon={SlidersHorizontal}
+          onPress={() => useSearchFilters.getState().setFilters(DEFAULT_FILTERS)}
+        >
+          {t("modal.searchFiltersModal.clear")}
+        </Button>
+      )}
       <View style={tw`flex-row flex-wrap justify-center gap-3`}>
         {cities.map((city) => (
           <Button

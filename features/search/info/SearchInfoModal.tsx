@@ -1,0 +1,48 @@
+import { useState } from "react";
+import { useWindowDimensions } from "react-native";
+
+import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { SlideIn, SlideInHeader } from "@tarvik/rn-components/SlideIn";
+import { Analytics } from "@tarvik/analytics/analytics";
+import { InteractionEvents } from "@tarvik/analytics/interactionEvents";
+
+import type { SearchQuestion } from "../screens/SearchBarMobile";
+import { SearchInfoForm } from "./SearchInfoForm";
+
+interface SearchInfoModalProps {
+  /** What was pressed on the search bar. */
+  question: SearchQuestion;
+  /** Called once the sheet has gone. */
+  onDismiss: () => void;
+}
+
+/** Where, when and how many bags: it opens when it is mounted. */
+export function SearchInfoModal({ question, onDismiss }: SearchInfoModalProps) {
+  const { t } = useTranslation();
+  const { height } = useWindowDimensions();
+  const [isOpen, setIsOpen] = useState(true);
+
+  const dismiss = (method: "close-button" | "drag-modal") => () => {
+    Analytics.track(InteractionEvents.SearchBarModalDismissed, { method });
+    setIsOpen(false);
+  };
+  return (
+    <SlideIn
+      name="SearchInfoModal"
+      onDismiss={dismiss("drag-modal")}
+      onExitAnimationFinish={onDismiss}
+      style={{ height: height * 0.94 }}
+      visible={isOpen}
+    >
+      <SlideInHeader
+        onDismiss={dismiss("close-button")}
+        title={t("modal.searchInfoModal.location.title")}
+      />
+      <SearchInfoForm
+        onClose={dismiss("close-button")}
+        onDone={() => setIsOpen(false)}
+        question={question}
+      />
+    </SlideIn>
+  );
+}

@@ -1,0 +1,71 @@
+import { useEffect, useRef } from "react";
+import { View } from "react-native";
+import { Gesture, GestureDetector } from "react-native-gesture-handler";
+import Animated, { useAnimatedStyle, useSharedValue, withTiming } from "react-native-reanimated";
+import { scheduleOnRN } from "react-native-worklets";
+
+import { tw } from "@tarvik/theme/tw";
+
+import type { ListSheetProps } from "./listSheetTypes";
+import { findStop } from "./listStops";
+
+const timing = { duration: 200 };
+
+/** The list that lies over the map, and follows the finger between its stops. */
+export function ListSheet({
+  offsets,
+  stop,
+  onChangeStop,
+  top,
+  head,
+  above,
+  children,
+}: ListSheetProps) {
+  const offset = useSharedValue(offsets[stop]);
+  const start = useSharedValue(0);
+  const target = offsets[stop];
+  const isFirst = useRef(true);
+
+  useEffect(() => {
+    if (!isFirst.current) offset.set(withTiming(target, timing));
+    isFirst.current = false;
+  }, [target, offset]);
+
+  const makeDrag = () =>
+    Gesture.Pan()
+      .activeOffsetY([-8, 8])
+      .onStart(() => {
+        start.set(offset.get());
+      })
+      .onUpdate(({ translationY }) => {
+        offset.set(Math.min(offsets.down, Math.max(0, start.get() + translationY)));
+      })
+      .onEnd(({ velocityY }) => {
+        const next = findStop(offset.get(), velocityY, offsets);
+        offset.set(withTiming(offsets[next], timing));
+        scheduleOnRN(onChangeStop, next);
+      });
+
+  const slide = useAnimatedStyle(() => ({ transform: [{ translateY: offset.get() }] }));
+
+  return (
+    <Animated.View
+      style={[tw`absolute inset-x-0 bottom-0`, { top, pointerEvents: "box-none" }, slide]}
+    >
+      <View style={[tw`absolute inset-x-0 bottom-full`, { pointerEvents: "box-none" }]}>
+        {above}
+      </View>
+      <View style={tw`flex-1 overflow-hidden rounded-t-2xl bg-neutral-50 shadow-xl`}>
+        <GestureDetector gesture={makeDrag()}>
+          <View collapsable={false}>{head}</View>
+        </GestureDetector>
+        {/* Only a raised list scrolls under the finger; before, it rises. */}
+        <GestureDetector gesture={makeDrag().enabled(stop !== "up")}>
+          <View collapsable={false} style={tw`flex-1`}>
+            {children}
+          </View>
+        </GestureDetector>
+      </View>
+    </Animated.View>
+  );
+}

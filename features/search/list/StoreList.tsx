@@ -1,0 +1,94 @@
+import { useCallback, useMemo } from "react";
+import { FlatList, View, type ViewStyle } from "react-native";
+
+import { type ParsedStorageSpot, useBasketValue } from "@/features/booking";
+import { useFailedQuery } from "@tarvik/query-cache/useFailedQuery";
+import { LoadFailed } from "@tarvik/rn-app/LoadFailed";
+import { tw } from "@tarvik/theme/tw";
+
+import { searchFirstPlaceAgain } from "../location/searchFirstPlace";
+import { useSearch, useSearchActions } from "../state/searchContext";
+import { FirstChoiceCard, FirstChoiceCardSkeleton } from "./FirstChoiceCard";
+import { findFirstChoice } from "./firstChoice";
+import { NoStores } from "./NoStores";
+import { StoreRow, StoreRowSkeleton } from "./StoreRow";
+
+const isWeb = process.env.EXPO_OS === "web";
+const untouched = { touchAction: "none" } as ViewStyle;
+
+const Gap = () => <View style={tw`h-3`} />;
+
+interface StoreListProps {
+  /** Points of the list that hang below the screen. */
+  hiddenHeight?: number;
+  /** Else a finger moves the whole list. */
+  canScroll?: boolean;
+  onFirstCardLayout?: (height: number) => void;
+}
+
+/** The stores of the search; first the one that can take the bags right away. */
+export function StoreList({
+  hiddenHeight = 0,
+  canScroll = true,
+  onFirstCardLayout,
+}: StoreListProps) {
+  const { stores, loading, bestStore } = useSearch();
+  const { onPressStoreCard } = useSearchActions();
+  const { hasFailed, retry } = useFailedQuery("NearbyStorageSpots");
+  const basket = useBasketValue();
+  const first = useMemo(
+    () => bestStore ?? findFirstChoice(stores, basket),
+    [bestStore, stores, basket],
+  );
+  const others = useMemo(() => stores.filter((store) => store !== first), [stores, first]);
+  const hasFirst = first !== undefined;
+  const renderItem = useCallback(
+    ({ item, index }: { item: ParsedStorageSpot; index: number }) => (
+      <StoreRow onPress={onPressStoreCard} position={index + (hasFirst ? 2 : 1)} store={item} />
+    ),
+    [onPressStoreCard, hasFirst],
+  );
+
+  const isEmpty = stores.length === 0;
+  if (isEmpty && hasFailed) {
+    return <LoadFailed onRetry={() => Promise.all([retry(), searchFirstPlaceAgain()])} />;
+  }
+  if (isEmpty && loading) return <StoreListSkeleton />;
+  if (isEmpty) return <NoStores hiddenHeight={hiddenHeight} />;
+  return (
+    <FlatList
+      contentContainerStyle={[tw`px-5 pt-1`, { paddingBottom: 24 + hiddenHeight }]}
+      data={others}
+      initialNumToRender={4}
+      ItemSeparatorComponent={Gap}
+      keyExtractor={({ id }) => id}
+      ListHeaderComponent={
+        first && (
+          <View onLayout={({ nativeEvent }) => onFirstCardLayout?.(nativeEvent.layout.height)}>
+            <FirstChoiceCard key={first.id} onPress={onPressStoreCard} store={first} />
+          </View>
+        )
+      }
+      ListHeaderComponentStyle={first && tw`mb-3`}
+      maxToRenderPerBatch={12}
+      renderItem={renderItem}
+      // A mouse wheel moves nothing but the content.
+      scrollEnabled={canScroll || isWeb}
+      showsVerticalScrollIndicator={false}
+      style={!canScroll && isWeb && untouched}
+      testID="store-list"
+      updateCellsBatchingPeriod={30}
+    />
+  );
+}
+
+export function StoreListSkeleton() {
+  return (
+    <View aria-busy style={tw`flex-1 gap-3 overflow-hidden px-5 pt-1`}>
+      <FirstChoiceCardSkeleton />
+      {[1, 2, 3, 4].map((row) => (
+        <StoreRowSkeleton key={row} />
+      ))}
+    </View>
+  );
+}

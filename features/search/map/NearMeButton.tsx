@@ -1,0 +1,78 @@
+import { useCallback, useState } from "react";
+import type { StyleProp, ViewStyle } from "react-native";
+
+import { Analytics } from "@tarvik/analytics/analytics";
+import { InteractionEvents } from "@tarvik/analytics/interactionEvents";
+import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { lazyPart } from "@tarvik/rn-app/lazyPart";
+import { lightImpact } from "@tarvik/rn-components/lightImpact";
+import { nop } from "@tarvik/utils/nop";
+
+import { useLocation } from "../location/useLocation";
+import { useLocationPermission } from "../location/useLocationPermission";
+import { useOpenSettings } from "../location/useOpenSettings";
+import { GeolocationButton } from "../places/GeolocationButton";
+import { useSearchActions } from "../state/searchContext";
+
+const GeolocationPromptModal = lazyPart(
+  async () => (await import("../modals/GeolocationPromptModal")).GeolocationPromptModal,
+);
+
+interface NearMeButtonProps {
+  size?: string;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** Searches where the device is; where that is forbidden, it leads to the settings. */
+export function NearMeButton({ size, style }: NearMeButtonProps) {
+  const { t } = useTranslation();
+  const { onPressNearMe } = useSearchActions();
+  const { handleUserGavePermissionsFromSettings } = useLocation();
+  const { hasPermission = false, isChecking } = useLocationPermission();
+  const openSettings = useOpenSettings({
+    callback: useCallback(() => {
+      handleUserGavePermissionsFromSettings().catch(nop);
+    }, [handleUserGavePermissionsFromSettings]),
+  });
+  const [isBusy, setIsBusy] = useState(false);
+  const [isAsking, setIsAsking] = useState(false);
+  // The prompt's code comes when it is first needed.
+  const [wasAsked, setWasAsked] = useState(false);
+
+  async function findNearby(otherwise: () => void) {
+    lightImpact();
+    setIsBusy(true);
+    await onPressNearMe(otherwise).finally(() => setIsBusy(false));
+  }
+
+  function press() {
+    Analytics.track(InteractionEvents.MapNearMeButtonPressed, { hasPermission });
+    void findNearby(() => {
+      setWasAsked(true);
+      setIsAsking(true);
+    });
+  }
+
+  const state = isBusy || isChecking ? "loading" : hasPermission ? "active" : "idle";
+  return (
+    <>
+      <GeolocationButton
+        label={t("cmp.geolocationButton.nearMe")}
+        onPress={press}
+        size={size}
+        state={state}
+        style={style}
+      />
+      {wasAsked && (
+        <GeolocationPromptModal
+          loading={isBusy}
+          onDismiss={() => setIsAsking(false)}
+          onPress={() => void findNearby(openSettings).then(() => setIsAsking(false))}
+          subtitle={t("screen.search.geolocationButton.subtitle")}
+          title={t("screen.search.geolocationButton.title")}
+          visible={isAsking}
+        />
+      )}
+    </>
+  );
+}

@@ -1,0 +1,116 @@
+import { useEffect, useMemo } from "react";
+import { type StyleProp, View, type ViewStyle } from "react-native";
+
+import { GeocodingScope, useBasket, useIsFavoriteStore } from "@/features/booking";
+import { Datadog } from "@tarvik/datadog/datadog";
+import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { type Corners, STREET_ZOOM_LEVEL } from "@tarvik/map/camera";
+import { LazyMap } from "@tarvik/map/LazyMap";
+import type { MapProps } from "@tarvik/map/types";
+import { Caption } from "@tarvik/rn-components/typography";
+import { tw } from "@tarvik/theme/tw";
+
+import { useIsCheckingCurrentGPSPosition } from "../location/devicePosition";
+import { useLocationPermission } from "../location/useLocationPermission";
+import { usePlaceSearch } from "../places/placeSearch";
+import type { Viewport } from "../places/types";
+import { usePlaceSearchActions } from "../places/usePlaceSearchActions";
+import { useSearch, useSearchActions } from "../state/searchContext";
+import { toMarkers } from "./toMarkers";
+
+const padding = { left: 20, right: 20, top: 0 };
+
+interface SearchMapProps extends Pick<MapProps, "onDragStart" | "callout" | "customSpacing"> {
+  /** What the list covers at least, in points. */
+  coveredBottom?: number;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** All stores of the search, where they are. */
+export function SearchMap({ coveredBottom = 0, style, ...mapProps }: SearchMapProps) {
+  const { t } = useTranslation();
+  const { stores, loading, coordinates, mapRef, ...search } = useSearch();
+  const { selectedStore, suggestedStore, hoveredStoreId } = search;
+  const { onMapReady, onPressStoreMarker } = useSearchActions();
+  const { searchByViewport } = usePlaceSearchActions();
+  const { hasPermission } = useLocationPermission();
+  const isFavorite = useIsFavoriteStore();
+  const hasChosenDates = useBasket(({ basket }) => basket.hasChangedDates);
+  const { scope } = usePlaceSearch.useSearch().searchResult;
+  const isLocating = useIsCheckingCurrentGPSPosition() && scope === GeocodingScope.Geolocation;
+  const isBusy = loading || isLocating;
+  useTimings(isBusy);
+
+  const selectedTitle = t("screen.search.map.selectedStore");
+  const markers = useMemo(
+    () =>
+      toMarkers({
+        stores,
+        selectedStore,
+        suggestedStore,
+        hoveredStoreId,
+        isFavorite,
+        selectedTitle,
+        hasChosenDates,
+      }),
+    [
+      stores,
+      selectedStore,
+      suggestedStore,
+      hoveredStoreId,
+      isFavorite,
+      selectedTitle,
+      hasChosenDates,
+    ],
+  );
+  const isPlace = scope === GeocodingScope.Place || scope === GeocodingScope.Street;
+  const mapPadding = useMemo(() => ({ ...padding, bottom: coveredBottom + 4 }), [coveredBottom]);
+
+  return (
+    <LazyMap
+      ref={mapRef}
+      initialRegion={{ ...coordinates, ...STREET_ZOOM_LEVEL }}
+      isSearchThisAreaButtonHidden={Boolean(selectedStore) || loading}
+      loading={isBusy}
+      loadingComponent={
+        <LoadingIndicator
+          text={
+            isLocating
+              ? t("screen.search.map.checkingLocation")
+              : t("screen.search.map.loadingStores")
+          }
+        />
+      }
+      mapPadding={mapPadding}
+      markers={markers}
+      onMapReady={onMapReady}
+      onPressMarker={onPressStoreMarker}
+      onSearchThisArea={(bounds: Corners) => void searchByViewport(bounds as Viewport)}
+      pin={isPlace && !loading ? coordinates : undefined}
+      showsUserLocation={hasPermission}
+      style={style}
+      {...mapProps}
+    />
+  );
+}
+
+function LoadingIndicator({ text }: { text: string }) {
+  return (
+    <View
+      style={[
+        tw`absolute inset-x-0 top-[140px] z-10 items-center lg:top-8`,
+        { pointerEvents: "none" },
+      ]}
+    >
+      <View aria-live="polite" style={tw`rounded-full bg-white px-4 py-2 shadow-lg`}>
+        <Caption style={tw`text-black`}>{text}</Caption>
+      </View>
+    </View>
+  );
+}
+
+function useTimings(isBusy: boolean) {
+  useEffect(() => {
+    void Datadog.addTiming(`[Search Screen] ${isBusy ? "Loading" : "Loaded"}`);
+  }, [isBusy]);
+}

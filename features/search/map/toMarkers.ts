@@ -1,0 +1,57 @@
+import type { ParsedStorageSpot } from "@/features/booking";
+import type { MapMarker } from "@tarvik/map/types";
+import { DisplayStatus } from "@tarvik/opening-hours/openingStatus";
+
+import { getStatusForStay } from "../state/getStatusForStay";
+
+interface MarkersRequest {
+  stores: readonly ParsedStorageSpot[];
+  selectedStore?: ParsedStorageSpot;
+  suggestedStore?: ParsedStorageSpot;
+  hoveredStoreId?: string;
+  isFavorite: (storeId: string) => boolean;
+  selectedTitle: string;
+  hasChosenDates: boolean;
+}
+
+/** Where a store is; nothing for one that keeps that to itself. */
+export function toPoint({ coordinates }: Pick<ParsedStorageSpot, "coordinates">) {
+  const { latitude, longitude } = coordinates ?? {};
+  if (typeof latitude !== "number" || typeof longitude !== "number") return undefined;
+  return { latitude, longitude };
+}
+
+/** The best stores lie on top of the others. */
+export function toMarkers({
+  stores,
+  selectedStore,
+  suggestedStore,
+  hoveredStoreId,
+  isFavorite,
+  selectedTitle,
+  hasChosenDates,
+}: MarkersRequest): MapMarker[] {
+  const chosen = selectedStore ?? suggestedStore;
+  const others = stores.filter(({ id }) => id !== chosen?.id);
+  const ranked = [
+    ...others.filter(({ hasTarvikPremiumStatus }) => !hasTarvikPremiumStatus),
+    ...others.filter(({ hasTarvikPremiumStatus }) => hasTarvikPremiumStatus),
+  ];
+  const markers = ranked.flatMap((store): MapMarker[] => {
+    const coordinate = toPoint(store);
+    if (!coordinate) return [];
+    const { id, nickname, visibilityBoost, isLocker } = store;
+    const look = {
+      size: visibilityBoost || isLocker ? ("large" as const) : ("small" as const),
+      isFocused: id === hoveredStoreId,
+      isFavorite: isFavorite(id),
+      isPale: getStatusForStay(store, hasChosenDates) !== DisplayStatus.Open,
+    };
+    return [{ id, coordinate, title: nickname ?? "", look }];
+  });
+  const coordinate = chosen && toPoint(chosen);
+  if (!coordinate) return markers;
+  const title = chosen === selectedStore ? selectedTitle : (chosen.nickname ?? "");
+  const look = { size: "medium" as const, isFocused: true };
+  return [...markers, { id: chosen.id, coordinate, title, look }];
+}

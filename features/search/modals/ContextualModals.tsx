@@ -1,0 +1,57 @@
+import { useEffect } from "react";
+
+import { useBasket } from "@/features/booking";
+import { useBookAgain } from "@/features/reviews";
+import { Config } from "@tarvik/config/config";
+import { useCookiePreferences } from "@tarvik/consent/useCookiePreferences";
+import { useRouteParams } from "@tarvik/navigation/useRouteParams";
+import { useIsScreenFocused } from "@tarvik/navigation/useScreenFocus";
+
+import { BookAgainModal } from "./BookAgainModal";
+import { GeolocationPromptModal } from "./GeolocationPromptModal";
+import { ReferralCodeReceivedModal } from "./ReferralCodeReceivedModal";
+import { ReviewModal } from "./ReviewModal";
+import { useGeolocationPromptModal } from "./useGeolocationPromptModal";
+import { useReferralModal } from "./useReferralModal";
+
+/**
+ * What the search opens by itself, one after the other; in browsers only once the question about
+ * cookies is answered.
+ */
+export function ContextualModals() {
+  const preferences = useCookiePreferences.usePreferences();
+  const { params } = useRouteParams<{ reservationId?: string }>();
+  const bookAgain = useBookAgainModal();
+  const referral = useReferralModal();
+  if (!preferences) return null;
+
+  if (params.reservationId) return <ReviewModal reservationId={String(params.reservationId)} />;
+  return (
+    <>
+      <BookAgainModal {...bookAgain} />
+      <ReferralCodeReceivedModal {...referral} visible={referral.visible && !bookAgain.visible} />
+      {!bookAgain.visible && !referral.visible && <GeolocationPrompt />}
+    </>
+  );
+}
+
+/** Counts as opened only once nothing else is. */
+function GeolocationPrompt() {
+  return <GeolocationPromptModal {...useGeolocationPromptModal()} />;
+}
+
+/** A coupon that is in the basket already may be worth more. */
+function useBookAgainModal() {
+  const isOffered = useBookAgain.useIsOffered();
+  const hasCoupon = useBasket(({ basket }) => basket.couponCode !== "");
+  const isFocused = useIsScreenFocused();
+  const forget = () => useBookAgain.setState({ isOffered: false });
+  const isMoot = isOffered && hasCoupon;
+  useEffect(() => {
+    if (isMoot) forget();
+  }, [isMoot]);
+  return {
+    visible: isOffered && isFocused && !hasCoupon && Config.bookAgainCoupon !== "",
+    onDismiss: forget,
+  };
+}

@@ -1,0 +1,64 @@
+import { useEffect, useState } from "react";
+
+import { GeocodingScope } from "@/features/booking";
+import { Analytics } from "@tarvik/analytics/analytics";
+import { InteractionEvents } from "@tarvik/analytics/interactionEvents";
+import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { useIsScreenFocused } from "@tarvik/navigation/useScreenFocus";
+import { createZustandStore } from "@tarvik/storage/createZustandStore";
+import { nop } from "@tarvik/utils/nop";
+
+import { useLocationPermission } from "../location/useLocationPermission";
+import { getPlaceSearch } from "../places/placeSearch";
+import { usePlaceSearchActions } from "../places/usePlaceSearchActions";
+
+/** Asked once in each run of the app, whatever the answer. */
+const useAnswered = createZustandStore<{ isAnswered: boolean }>({
+  name: "GeolocationPrompt",
+  initializer: () => ({ isAnswered: false }),
+});
+
+/** A typed place stays what the customer looks for. */
+const guesses = [GeocodingScope.Geolocation, GeocodingScope.GeoIp];
+
+/** Says what the location is good for, and then lets the system ask for it. */
+export function useGeolocationPromptModal() {
+  const { t } = useTranslation();
+  const { hasPermission, canAskAgain, isChecking, askForPermission } = useLocationPermission();
+  const { searchByGeolocation } = usePlaceSearchActions();
+  const isFocused = useIsScreenFocused();
+  const isAnswered = useAnswered.useIsAnswered();
+  const [isDismissed, setIsDismissed] = useState(false);
+  const visible =
+    !hasPermission && canAskAgain === true && isFocused && !isDismissed && !isAnswered;
+
+  useEffect(() => {
+    if (visible) Analytics.track(InteractionEvents.GeolocationAccessPromptOpened);
+  }, [visible]);
+
+  async function ask() {
+    const { granted, status } = await askForPermission();
+    Analytics.track(InteractionEvents.GeolocationAccessPromptCTAClickResult, { granted, status });
+    useAnswered.setState({ isAnswered: true });
+    const { scope } = getPlaceSearch().search.searchResult;
+    if (granted && guesses.includes(scope)) searchByGeolocation().catch(nop);
+  }
+
+  return {
+    visible,
+    loading: isChecking,
+    title: t("cmp.geolocationPrompt.titleV1"),
+    subtitle: t("cmp.geolocationPrompt.bodyV1"),
+    onPress() {
+      Analytics.track(InteractionEvents.GeolocationAccessPromptCTAClick);
+      ask().catch(nop);
+    },
+    /** Whoever waves it away is asked by the system all the same. */
+    onDismiss() {
+      Analytics.track(InteractionEvents.GeolocationAccessPromptDismissed);
+      ask()
+        .catch(nop)
+        .finally(() => setIsDismissed(true));
+    },
+  };
+}

@@ -1,0 +1,5 @@
+import { GeocodingScope } from "@/features/booking";
+
+const preciseScopes = [GeocodingScope.Place, GeocodingScope.Street, GeocodingScope.Geolocation];
+
+export const isPreciseAddress = (scope: GeocodingScope) => preciseScopes.includes(scope);

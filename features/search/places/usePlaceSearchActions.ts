@@ -1,0 +1,26 @@
+import { useMemo } from "react";
+
+import { useBasketAnalyticsDataForSearch } from "@/features/booking";
+
+import { getPlaceSearch } from "./placeSearch";
+import type { Coordinates, PlacePrediction, Viewport } from "./types";
+
+/** The place search's actions; their events tell what stay is looked for. */
+export function usePlaceSearchActions() {
+  const analyticsData = useBasketAnalyticsDataForSearch();
+  return useMemo(
+    () => ({
+      searchByAddress: (address: string) =>
+        getPlaceSearch().searchByAddress(address, { analyticsData }),
+      searchByGeolocation: () => getPlaceSearch().searchByGeolocation({ analyticsData }),
+      searchByIP: () => getPlaceSearch().searchByIP({ analyticsData }),
+      searchByDefault: () => getPlaceSearch().searchByDefault({ analyticsData }),
+      searchByViewport: (viewport: Viewport) =>
+        getPlaceSearch().searchByViewport(viewport, analyticsData),
+      searchAround: (point: Coordinates) => getPlaceSearch().searchAround(point, analyticsData),
+      selectRecommendation: (place: Pick<PlacePrediction, "id">) =>
+        getPlaceSearch().selectRecommendation(place, analyticsData),
+    }),
+    [analyticsData],
+  );
+}

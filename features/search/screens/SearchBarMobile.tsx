@@ -1,0 +1,113 @@
+import { useState } from "react";
+import { View, type ViewProps } from "react-native";
+import CalendarClock from "lucide-react-native/icons/calendar-clock";
+import Luggage from "lucide-react-native/icons/luggage";
+import Search from "lucide-react-native/icons/search";
+import TicketPercent from "lucide-react-native/icons/ticket-percent";
+
+import { useBasketBags, useBasketDates, useLoyaltyProgram } from "@/features/booking";
+import { Analytics } from "@tarvik/analytics/analytics";
+import { InteractionEvents } from "@tarvik/analytics/interactionEvents";
+import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { storeNow } from "@tarvik/opening-hours/storeNow";
+import { lazyPart } from "@tarvik/rn-app/lazyPart";
+import { Skeleton } from "@tarvik/rn-components/Skeleton";
+import { Caption } from "@tarvik/rn-components/typography";
+import { theme } from "@tarvik/theme/theme";
+import { tw } from "@tarvik/theme/tw";
+import { getCheckInAndOutDatesText } from "@tarvik/utils/dateTexts";
+import { useNow } from "@tarvik/utils/useNow";
+
+import { FiltersButton } from "../filters/FiltersButton";
+import { useIsInitialPlaceSearch, usePlaceSearch } from "../places/placeSearch";
+import { useSearch, useSearchActions } from "../state/searchContext";
+import { PressableField } from "./PressableField";
+
+const SearchInfoModal = lazyPart(
+  async () => (await import("../info/SearchInfoModal")).SearchInfoModal,
+);
+
+export type SearchQuestion = "location" | "bags" | "dates";
+
+/** Where, how many bags, and when. */
+export function SearchBarMobile(props: Pick<ViewProps, "style" | "onLayout">) {
+  const { t } = useTranslation();
+  const { query } = usePlaceSearch.useSearch();
+  const isInitial = useIsInitialPlaceSearch();
+  const bags = useBasketBags();
+  const { checkIn, checkOut } = useBasketDates();
+  const [first] = useSearch().stores;
+  // "Today" is read anew with each minute.
+  useNow();
+  const { checkInText, checkOutText } = getCheckInAndOutDatesText(
+    checkIn,
+    checkOut,
+    storeNow(first),
+  );
+  const { selectStore } = useSearchActions();
+  const [question, setQuestion] = useState<SearchQuestion>();
+
+  const ask = (from: SearchQuestion) => () => {
+    Analytics.track(InteractionEvents.SearchBarModalOpened, { from });
+    selectStore();
+    setQuestion(from);
+  };
+  const iconProps = { color: theme.color("primary"), size: 18, style: tw`shrink-0` };
+
+  return (
+    <View {...props}>
+      <View style={tw`z-10 rounded-xl bg-white shadow-lg`} testID="search-bar">
+        <View style={tw`flex-row items-center pr-2`}>
+          <PressableField
+            icon={<Search {...iconProps} />}
+            onPress={ask("location")}
+            placeholder={t("screen.search.searchFilter.searchPlaceholder")}
+            style={tw`min-h-14 flex-1`}
+            testID="search-bar-location"
+            textStyle={tw`text-base`}
+            value={isInitial ? <Skeleton style={tw`h-4 w-36`} /> : query}
+          />
+          <View style={tw`h-6 w-px bg-neutral-200`} />
+          <FiltersButton />
+        </View>
+        <View style={tw`mx-4 h-px bg-neutral-100`} />
+        <View style={tw`flex-row`}>
+          <PressableField
+            icon={<Luggage {...iconProps} />}
+            onPress={ask("bags")}
+            testID="bag-count"
+            value={t("screen.search.searchFilter.bagCount", { count: bags })}
+          />
+          <View style={tw`my-3 w-px bg-neutral-200`} />
+          <PressableField
+            icon={<CalendarClock {...iconProps} />}
+            numberOfLines={2}
+            onPress={ask("dates")}
+            style={tw`flex-1`}
+            testID="date-selector"
+            value={`${checkInText.trim()} – ${checkOutText}`}
+          />
+        </View>
+      </View>
+      <LoyaltyStrip />
+      {question && <SearchInfoModal onDismiss={() => setQuestion(undefined)} question={question} />}
+    </View>
+  );
+}
+
+/** Tucked under the bar's lower edge. */
+function LoyaltyStrip() {
+  const { t } = useTranslation();
+  const discount = useLoyaltyProgram().relevantUserCoupon?.coupon?.value;
+  if (!discount) return null;
+  return (
+    <View
+      style={tw`-mt-3 flex-row items-center justify-center gap-2 rounded-b-xl bg-green-700 px-4 pb-2 pt-5`}
+    >
+      <TicketPercent color="white" size={16} />
+      <Caption style={tw`text-white`}>
+        {t("cmp.searchBarMobile.loyaltyDiscountBanner", { discount })}
+      </Caption>
+    </View>
+  );
+}

@@ -1,0 +1,122 @@
+import { useCallback, useLayoutEffect, useState } from "react";
+import { useWindowDimensions, View } from "react-native";
+import { useSafeAreaInsets } from "react-native-safe-area-context";
+
+import { BottomBar, useBottomBar } from "@/features/booking";
+import { useAuth } from "@tarvik/auth/useAuth";
+import { canDrawMap } from "@tarvik/map/canDrawMap";
+import { lazyPart } from "@tarvik/rn-app/lazyPart";
+import { tw } from "@tarvik/theme/tw";
+import { nop } from "@tarvik/utils/nop";
+
+import { ListHead } from "../list/ListHead";
+import { ListSheet } from "../list/ListSheet";
+import { FIRST_CARD_HEIGHT, getStopOffsets, LINE_HEIGHT, type ListStop } from "../list/listStops";
+import { StoreList } from "../list/StoreList";
+import { NearMeButton } from "../map/NearMeButton";
+import { SearchMap } from "../map/SearchMap";
+import { useSearch } from "../state/searchContext";
+import { SearchBarMobile } from "./SearchBarMobile";
+import { useAfterFirstStores } from "./useAfterFirstStores";
+
+// Without them there is still the list: nobody is asked to load them again.
+const FloatingBanners = lazyPart(
+  async () => (await import("./FloatingBanners")).FloatingBanners,
+  null,
+  null,
+);
+const SuggestedStoreCard = lazyPart(
+  async () => (await import("./SuggestedStoreCard")).SuggestedStoreCard,
+  null,
+  null,
+);
+const StoreSheet = lazyPart(async () => (await import("./StoreSheet")).StoreSheet);
+
+/** Without a map the list fills the screen. */
+const noStops = { up: 0, half: 0, down: 0 };
+
+/** Around the search bar, above and below. */
+const GAP = { above: 12, below: 8 };
+/** With each text in one line. */
+const BAR_HEIGHT = 105;
+
+/** The phone's search: a map, and over its lower part the list. */
+export function SearchScreenMobile() {
+  const { selectedStore, suggestedStore, coverRef } = useSearch();
+  const isTime = useAfterFirstStores();
+  const { authenticated } = useAuth();
+  const { top: inset } = useSafeAreaInsets();
+  const { height: window } = useWindowDimensions();
+  const [firstCardHeight, setFirstCardHeight] = useState(FIRST_CARD_HEIGHT);
+  const [barHeight, setBarHeight] = useState(BAR_HEIGHT);
+  const [stop, setStop] = useState<ListStop>(canDrawMap ? "half" : "up");
+
+  const top = inset + GAP.above + barHeight + GAP.below;
+  const height = window - useBottomBar().height - top;
+  const offsets = canDrawMap ? getStopOffsets(height, firstCardHeight) : noStops;
+  const isDown = stop === "down";
+
+  useLayoutEffect(() => {
+    coverRef.current = height - offsets[stop];
+  });
+
+  const growWithFirstCard = useCallback(
+    (card: number) => setFirstCardHeight((current) => Math.max(current, Math.ceil(card) + 8)),
+    [],
+  );
+  const lower = useCallback(() => setStop("down"), []);
+
+  return (
+    <View style={tw`flex-1 bg-neutral-200`}>
+      <View style={tw`flex-1 overflow-hidden`}>
+        {canDrawMap && (
+          <View style={tw`absolute inset-0`} testID="Search_map">
+            {isTime && (
+              <SearchMap
+                coveredBottom={LINE_HEIGHT}
+                customSpacing={barHeight - BAR_HEIGHT + GAP.below}
+                onDragStart={lower}
+              />
+            )}
+          </View>
+        )}
+        <ListSheet
+          above={
+            stop !== "up" && (
+              <View style={[tw`items-end gap-2 px-5 pb-4`, { pointerEvents: "box-none" }]}>
+                <NearMeButton size="xs" />
+                {isTime && authenticated && !selectedStore && <FloatingBanners />}
+                {isDown && suggestedStore && <SuggestedStoreCard store={suggestedStore} />}
+              </View>
+            )
+          }
+          head={
+            <ListHead
+              isDown={isDown}
+              onPress={canDrawMap ? () => setStop(isDown ? "half" : "down") : undefined}
+            />
+          }
+          offsets={offsets}
+          onChangeStop={canDrawMap ? setStop : nop}
+          stop={stop}
+          top={top}
+        >
+          <StoreList
+            canScroll={stop === "up"}
+            hiddenHeight={offsets[stop]}
+            onFirstCardLayout={growWithFirstCard}
+          />
+        </ListSheet>
+        <SearchBarMobile
+          onLayout={({ nativeEvent }) => setBarHeight(Math.round(nativeEvent.layout.height))}
+          style={[
+            tw`absolute inset-x-0 mx-auto max-w-[512px] px-5`,
+            { top: inset + GAP.above, pointerEvents: "box-none" },
+          ]}
+        />
+      </View>
+      <BottomBar />
+      {(isTime || selectedStore) && <StoreSheet />}
+    </View>
+  );
+}

@@ -1,0 +1,84 @@
+import { useEffect, useState } from "react";
+import { useWindowDimensions } from "react-native";
+
+import {
+  type ParsedStorageSpot,
+  type ProductLine,
+  useBasket,
+  useBasketProducts,
+} from "@/features/booking";
+import { EditBagsModal, getProductRouteParams, useStayParams } from "@/features/stay";
+import { preloadStoreSheet, StoreSheetContent } from "@/features/store";
+import { AppRoute } from "@tarvik/navigation/appRoute";
+import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
+import { useIsScreenFocused } from "@tarvik/navigation/useScreenFocus";
+import { SlideIn } from "@tarvik/rn-components/SlideIn";
+
+import { useSearch, useSearchActions } from "../state/searchContext";
+
+/** The chosen store, over the map. A window over all screens: it waits while another one shows. */
+export function StoreSheet() {
+  const { selectedStore } = useSearch();
+  const { onDismissStore } = useSearchActions();
+  const isFocused = useIsScreenFocused();
+  const { height } = useWindowDimensions();
+  const [isChoosingBags, setIsChoosingBags] = useState(false);
+  const products = useBasketProducts();
+  const book = useBookingOf(selectedStore);
+
+  // While the list is being read, so that a tap opens the store at once.
+  useEffect(() => preloadStoreSheet(), []);
+
+  // The store stays in the sheet while that slides away.
+  const [shown, setShown] = useState(selectedStore);
+  if (selectedStore && selectedStore !== shown) setShown(selectedStore);
+
+  return (
+    <>
+      <SlideIn
+        name="StoreBottomSheet"
+        onDismiss={onDismissStore}
+        style={{ height: height * 0.94 }}
+        visible={isFocused && selectedStore !== undefined}
+      >
+        {shown && (
+          <StoreSheetContent
+            key={shown.id}
+            onBook={() => (shown.isLocker ? book() : setIsChoosingBags(true))}
+            onDismiss={onDismissStore}
+            store={shown}
+          />
+        )}
+      </SlideIn>
+      {selectedStore && !selectedStore.isLocker && (
+        <EditBagsModal
+          availableProducts={selectedStore.products}
+          currency={selectedStore.currency}
+          initialProducts={products}
+          onDismiss={() => setIsChoosingBags(false)}
+          onSave={(chosen) => {
+            setIsChoosingBags(false);
+            book(chosen);
+          }}
+          visible={isFocused && isChoosingBags}
+        />
+      )}
+    </>
+  );
+}
+
+/** Goes on with the bags that were chosen for this store; a locker's sizes have their own page. */
+function useBookingOf(store: ParsedStorageSpot | undefined) {
+  const navigation = useMainNavigation();
+  const getStayParams = useStayParams();
+  return (chosen?: ProductLine[]) => {
+    if (!store) return;
+    if (chosen) useBasket.getState().updateProducts(chosen);
+    const { selectedStoreId, ...params } = getStayParams();
+    navigation.navigate(store.isLocker ? AppRoute.Location_Lockers : AppRoute.Checkout, {
+      ...params,
+      locationId: store.id,
+      ...getProductRouteParams(chosen ?? useBasket.getState().basket.products),
+    });
+  };
+}

@@ -1,0 +1,84 @@
+import { useEffect } from "react";
+import { Pressable, View } from "react-native";
+import X from "lucide-react-native/icons/x";
+
+import { type ParsedStorageSpot, storeAnalyticsProperties } from "@/features/booking";
+import { StoreFacts, StorePicture, StorePrice, useStayOpening } from "@/features/store";
+import { Analytics } from "@tarvik/analytics/analytics";
+import { InteractionEvents } from "@tarvik/analytics/interactionEvents";
+import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { Button } from "@tarvik/rn-components/Button";
+import { FAB } from "@tarvik/rn-components/FAB";
+import { Label1 } from "@tarvik/rn-components/typography";
+import { useControlLabels } from "@tarvik/rn-components/useControlLabels";
+import { OpeningHoursTag } from "@tarvik/stores/OpeningHoursTag";
+import { useStoreNickname } from "@tarvik/stores/storeNickname";
+import { tw } from "@tarvik/theme/tw";
+
+import { useSearch, useSearchActions } from "../state/searchContext";
+
+/** The store that suits whoever is at the searched place, while the list is out of the way. */
+export function SuggestedStoreCard({ store }: { store: ParsedStorageSpot }) {
+  const { t } = useTranslation();
+  const labels = useControlLabels();
+  const { selectStore, dismissSuggestion } = useSearchActions();
+  const name = useStoreNickname({ store });
+  const opening = useStayOpening(store);
+  const track = useSuggestionEvents(store);
+
+  const act = (event: string, then: () => void) => () => {
+    track(event);
+    then();
+  };
+  const open = () => selectStore(store.id);
+
+  return (
+    <View style={tw`w-full rounded-xl bg-white shadow-lg`}>
+      <Pressable
+        accessibilityRole="button"
+        onPress={act(InteractionEvents.SuggestedStoreCardPressed, open)}
+        style={({ pressed }) => tw`flex-row gap-3 p-3 pb-2 ${pressed ? "opacity-80" : ""}`}
+        testID={`suggested-store-card-${store.nickname}`}
+      >
+        <StorePicture style={tw`w-20 rounded-lg`} uuid={store.thumbnail?.externalId} />
+        <View style={tw`min-h-20 flex-1 gap-0.5`}>
+          <Label1 numberOfLines={2} style={tw`mr-9 text-black`}>
+            {name}
+          </Label1>
+          <StoreFacts store={store} />
+          <OpeningHoursTag {...opening} numberOfLines={1} />
+          <StorePrice isLocker={store.isLocker} formattedPrice={store.formattedLowestPrice} />
+        </View>
+      </Pressable>
+      <Button
+        onPress={act(InteractionEvents.SuggestedStoreViewDetailsPressed, open)}
+        viewStyle={tw`mx-3 mb-3`}
+      >
+        {store.isLocker
+          ? t("cmp.store.suggestedStoreCard.viewLocker")
+          : t("cmp.store.suggestedStoreCard.viewStore")}
+      </Button>
+      <FAB
+        accessibilityLabel={labels.close}
+        onPress={act(InteractionEvents.SuggestedStoreDismissed, dismissSuggestion)}
+        shadow={false}
+        viewStyle={tw`absolute right-2 top-2`}
+      >
+        <X />
+      </FAB>
+    </View>
+  );
+}
+
+function useSuggestionEvents(store: ParsedStorageSpot) {
+  const { closestDistance, isClosest } = useSearch();
+  const track = (event: string) =>
+    Analytics.track(event, { ...storeAnalyticsProperties(store), closestDistance, isClosest });
+
+  useEffect(() => {
+    track(InteractionEvents.SuggestedStoreDisplayed);
+    // Once for each store that is shown.
+    // eslint-disable-next-line react-hooks/exhaustive-deps
+  }, [store.id]);
+  return track;
+}

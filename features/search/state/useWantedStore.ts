@@ -1,0 +1,43 @@
+import { useEffect, useEffectEvent, useRef } from "react";
+
+import { useGetStorageSpotQuery } from "@/api/hooks";
+import type { ParsedStorageSpot } from "@/features/booking";
+
+import { getPlaceSearch } from "../places/placeSearch";
+import { viewStore } from "./useActions";
+
+interface WantedStore {
+  wantedId: string;
+  stores: ParsedStorageSpot[];
+  loading: boolean;
+  selectStore: (storeId?: string) => void;
+}
+
+/** Opens the store that the address names: after a reload, it is the one that was open. */
+export function useWantedStore({ wantedId, stores, loading, selectStore }: WantedStore) {
+  const isMissing = Boolean(wantedId) && !loading && !stores.some(({ id }) => id === wantedId);
+  const { data, error } = useGetStorageSpotQuery({ id: wantedId }, { enabled: isMissing });
+  const searchedFor = useRef("");
+
+  const look = useEffectEvent(() => {
+    const listed = stores.find(({ id }) => id === wantedId);
+    if (listed) {
+      selectStore(listed.id);
+      viewStore(listed, "search_page_auto_selected_on_landing");
+      return;
+    }
+    const { latitude, longitude } = data?.store?.coordinates ?? {};
+    const isKnown = typeof latitude === "number" && typeof longitude === "number";
+    if (error || searchedFor.current === wantedId) {
+      // Gone: it must not open later, when somebody reads something else.
+      selectStore();
+    } else if (isKnown) {
+      // It was found in an area of the map, which no address can name: search there again.
+      searchedFor.current = wantedId;
+      void getPlaceSearch().searchAround({ latitude, longitude });
+    }
+  });
+  useEffect(() => {
+    if (wantedId && !loading) look();
+  }, [wantedId, loading, data, error]);
+}

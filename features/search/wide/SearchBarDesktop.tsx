@@ -1,0 +1,21 @@
+import { View } from "react-native";
+
+import { tw } from "@tarvik/theme/tw";
+
+import { FiltersButton } from "../filters/FiltersButton";
+import { StoreCount } from "../filters/StoreCount";
+import { BasketFilters } from "./BasketFilters";
+
+/** Above the results: the stay, their number and the filters. */
+export function SearchBarDesktop() {
+  return (
+    <View>
+      <BasketFilters />
+      <View style={tw`h-2 bg-neutral-100`} />
+      <View style={tw`flex-row items-center justify-between gap-3 px-6 py-3`}>
+        <StoreCount style={tw`shrink font-semibold`} />
+        <FiltersButton />
+      </View>
+    </View>
+  );
+}

@@ -1,0 +1,65 @@
+import { type ReactElement, useCallback } from "react";
+import { FlatList, View } from "react-native";
+
+import type { ParsedStorageSpot } from "@/features/booking";
+import { StoreCard, StoreCardSkeleton } from "@/features/store";
+import { useFailedQuery } from "@tarvik/query-cache/useFailedQuery";
+import { LoadFailed } from "@tarvik/rn-app/LoadFailed";
+import { tw } from "@tarvik/theme/tw";
+
+import { NoStores } from "../list/NoStores";
+import { searchFirstPlaceAgain } from "../location/searchFirstPlace";
+import { useSearch, useSearchActions } from "../state/searchContext";
+
+const Gap = () => <View style={tw`h-4`} />;
+
+/** The results beside the map. A pointer on a card shows where its store is. */
+export function StoreCards({ header }: { header: ReactElement }) {
+  const { stores, loading, selectedStore, hoveredStoreId } = useSearch();
+  const { onHoverStoreCard, onPressStoreCard } = useSearchActions();
+  const markedId = hoveredStoreId ?? selectedStore?.id;
+  const renderItem = useCallback(
+    ({ item, index }: { item: ParsedStorageSpot; index: number }) => (
+      <StoreCard
+        onMouseEnter={() => onHoverStoreCard(item.id)}
+        onMouseLeave={() => onHoverStoreCard()}
+        onPress={() => onPressStoreCard(item.id, index + 1)}
+        selected={item.id === markedId}
+        size="sm"
+        store={item}
+        viewStyle={tw`mx-6`}
+      />
+    ),
+    [markedId, onHoverStoreCard, onPressStoreCard],
+  );
+  return (
+    <FlatList
+      contentContainerStyle={tw`pb-6`}
+      data={stores}
+      extraData={markedId}
+      initialNumToRender={5}
+      ItemSeparatorComponent={Gap}
+      keyExtractor={({ id }) => id}
+      ListEmptyComponent={<Empty loading={loading} />}
+      ListHeaderComponent={header}
+      maxToRenderPerBatch={5}
+      renderItem={renderItem}
+      testID="store-list"
+    />
+  );
+}
+
+function Empty({ loading }: { loading: boolean }) {
+  const { hasFailed, retry } = useFailedQuery("NearbyStorageSpots");
+  if (hasFailed) {
+    return <LoadFailed onRetry={() => Promise.all([retry(), searchFirstPlaceAgain()])} />;
+  }
+  if (!loading) return <NoStores />;
+  return (
+    <View aria-busy style={tw`gap-4 px-6`}>
+      {[1, 2, 3, 4].map((card) => (
+        <StoreCardSkeleton key={card} size="sm" />
+      ))}
+    </View>
+  );
+}

@@ -1,0 +1,18 @@
+import { GeocodingScope } from "@/features/booking";
+import { useTranslation } from "@tarvik/i18n/useTranslation";
+
+import { usePlaceSearch } from "../places/placeSearch";
+
+/** What the searched place is called where distances from it are told. */
+export function useOrigin() {
+  const { t } = useTranslation();
+  const { query, searchResult } = usePlaceSearch.useSearch();
+  const { scope, city } = searchResult;
+  const isGeo = scope === GeocodingScope.Geolocation;
+  if (isGeo) return { origin: t("cmp.useNearbyStorageSpot.you"), isGeo };
+  if (scope !== GeocodingScope.City) return { origin: query, isGeo };
+  const origin = city
+    ? t("cmp.useNearbyStorageSpot.cityCenterInterpolation", { city })
+    : t("cmp.useNearbyStorageSpot.cityCenter");
+  return { origin, isGeo };
+}

@@ -1,0 +1,173 @@
+import { memo, useImperativeHandle, useRef } from "react";
+import { type LayoutChangeEvent, Text, View } from "react-native";
+import MapView, {
+  Callout,
+  Marker as PlatformMarker,
+  Polyline,
+  PROVIDER_GOOGLE,
+} from "react-native-maps";
+
+import { Config } from "@tarvik/config/config";
+import { isDevelopmentHost } from "@tarvik/config/isDevelopmentHost";
+import { tw } from "@tarvik/theme/tw";
+
+import {
+  coordinateToViewport,
+  MAP_BACKGROUND_COLOR,
+  type MapRegion,
+  MIN_ZOOM_LEVEL,
+  standardizeEdgePadding,
+  STREET_ZOOM_LEVEL,
+} from "./camera";
+import { canDrawMap } from "./canDrawMap";
+import { DEFAULT_GOOGLE_MAP_STYLE } from "./mapStyle";
+import { opacityOf, rankOf } from "./markerDrawing";
+import { markerImage, pinImage } from "./markerImages";
+import { toCorners, zoomOf } from "./region";
+import { SearchThisAreaButton } from "./SearchThisAreaButton";
+import type { MapMarker, MapProps } from "./types";
+import { useSearchThisArea } from "./useSearchThisArea";
+
+const middle = { x: 0.5, y: 0.5 };
+const noMarkers: MapMarker[] = [];
+
+export function Map(props: MapProps) {
+  // A build without the key has no map to draw, and would end here.
+  return canDrawMap ? <PlatformMap {...props} /> : <View style={[tw`flex-1`, props.style]} />;
+}
+
+function PlatformMap({ ref, markers = noMarkers, onPressMarker, pin, ...props }: MapProps) {
+  const { SearchThisAreaButton: Button = SearchThisAreaButton, liteMode = false } = props;
+  const view = useRef<MapView>(null);
+  const width = useRef(0);
+  /** Told by the map whenever it has come to rest. */
+  const shown = useRef<MapRegion>(undefined);
+  const firstZoom = useRef(props.initialRegion.zoom);
+  const { isElsewhere, follow, settle } = useSearchThisArea(props.onDrag);
+
+  useImperativeHandle(ref, () => {
+    return {
+      fitToCoordinates(corners, { edgePadding, animated = false } = {}) {
+        // A map without a size can't be fitted, and ends the app over it.
+        if (!width.current) return;
+        // The platform fails on a missing side.
+        const options = { edgePadding: standardizeEdgePadding(edgePadding), animated };
+        view.current?.fitToCoordinates(corners, options);
+      },
+      getBounds: async () => shown.current && toCorners(shown.current),
+      async getZoom() {
+        const camera = await view.current?.getCamera().catch(() => undefined);
+        const zoom = camera && (camera.zoom ?? firstZoom.current);
+        return zoom === undefined ? undefined : Math.round(zoom);
+      },
+    };
+  }, []);
+
+  function followGesture(region: MapRegion, isGesture = false) {
+    shown.current = region;
+    follow({ ...region, zoom: zoomOf(region, width.current) }, isGesture);
+  }
+
+  function searchThisArea() {
+    if (!shown.current) return;
+    settle();
+    props.onSearchThisArea?.(toCorners(shown.current));
+  }
+
+  const offersArea =
+    isElsewhere && props.onSearchThisArea && !props.loading && !props.isSearchThisAreaButtonHidden;
+  return (
+    <View
+      style={[tw`flex-1 overflow-hidden`, { backgroundColor: MAP_BACKGROUND_COLOR }, props.style]}
+    >
+      <MapView
+        ref={view}
+        customMapStyle={(props.googleMapStyle as never) ?? DEFAULT_GOOGLE_MAP_STYLE}
+        googleMapId={props.mapId ?? (Config.googleMaps.mapId || undefined)}
+        initialRegion={props.initialRegion}
+        liteMode={liteMode}
+        loadingBackgroundColor={MAP_BACKGROUND_COLOR}
+        loadingIndicatorColor={MAP_BACKGROUND_COLOR}
+        mapPadding={props.mapPadding}
+        minZoomLevel={props.minZoomLevel ?? MIN_ZOOM_LEVEL}
+        moveOnMarkerPress={props.moveOnMarkerPress ?? false}
+        onLayout={({ nativeEvent }: LayoutChangeEvent) => {
+          width.current = nativeEvent.layout.width;
+        }}
+        onMapLoaded={props.onMapReady}
+        onMapReady={props.onMapReady}
+        onRegionChangeComplete={(region, { isGesture }) => followGesture(region, isGesture)}
+        onRegionChangeStart={(_, { isGesture }) => {
+          if (isGesture) props.onDragStart?.();
+        }}
+        onUserLocationChange={({ nativeEvent: { coordinate } }) => {
+          if (!coordinate || !props.followsUserLocation) return;
+          view.current?.fitToCoordinates(coordinateToViewport(coordinate, STREET_ZOOM_LEVEL), {
+            edgePadding: standardizeEdgePadding(),
+            animated: true,
+          });
+        }}
+        provider={isDevelopmentHost ? undefined : PROVIDER_GOOGLE}
+        region={props.region}
+        rotateEnabled={!liteMode}
+        scrollEnabled={!liteMode}
+        showsBuildings={false}
+        showsCompass={false}
+        showsMyLocationButton={false}
+        showsTraffic={false}
+        showsUserLocation={props.showsUserLocation}
+        style={tw`absolute inset-0`}
+        toolbarEnabled={false}
+        zoomControlEnabled={props.zoomControlEnabled ?? false}
+        zoomEnabled={!liteMode}
+      >
+        {props.polylines?.map((line, index) => (
+          <Polyline key={index} coordinates={line} />
+        ))}
+        {pin && (
+          <PlatformMarker
+            // A pin that has been drawn stays where it is.
+            key={`pin-${pin.latitude},${pin.longitude}`}
+            coordinate={pin}
+            image={pinImage}
+            tappable={false}
+            tracksViewChanges={false}
+            zIndex={0}
+          />
+        )}
+        {markers.map((marker) => (
+          <Marker key={marker.id} marker={marker} onPress={onPressMarker} />
+        ))}
+      </MapView>
+      {offersArea && <Button customSpacing={props.customSpacing} onPress={searchThisArea} />}
+      {props.loading && props.loadingComponent}
+    </View>
+  );
+}
+
+interface MarkerProps {
+  marker: MapMarker;
+  onPress?: (id: string) => void;
+}
+
+const Marker = memo(function Marker({ marker, onPress }: MarkerProps) {
+  const { id, coordinate, title, look } = marker;
+  return (
+    <PlatformMarker
+      anchor={middle}
+      coordinate={coordinate}
+      identifier={id}
+      image={markerImage(look)}
+      onPress={onPress && (() => onPress(id))}
+      opacity={opacityOf(look)}
+      title={title}
+      tracksViewChanges={false}
+      zIndex={rankOf(look)}
+    >
+      {/* In place of the platform's bubble, which would show the title. */}
+      <Callout tooltip>
+        <Text style={tw`opacity-0`}> </Text>
+      </Callout>
+    </PlatformMarker>
+  );
+});

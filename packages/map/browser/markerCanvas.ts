@@ -1,0 +1,234 @@
+import L from "leaflet";
+
+import { theme } from "@tarvik/theme/theme";
+
+import type { Coordinates } from "../camera";
+import { drawMarker, drawPin, markerSide, opacityOf, PIN_SIZE, rankOf } from "../markerDrawing";
+import type { MapMarker, MarkerLook } from "../types";
+import { getSprite, type Sprite } from "./sprites";
+
+export interface Scene {
+  markers: MapMarker[];
+  pin?: Coordinates;
+  /** Where the device is. */
+  position?: Coordinates;
+  polylines?: Coordinates[][];
+}
+
+interface Item {
+  id?: string;
+  title?: string;
+  /** What it turns into when it is pressed. */
+  focused?: Sprite;
+  sprite: Sprite;
+  width: number;
+  height: number;
+  /** From the drawing's top to the point that it marks. */
+  foot: number;
+  opacity: number;
+  place: L.Point;
+}
+
+/** Leads from a place on the map of zoom 0 to one in the window. */
+interface Camera {
+  scale: number;
+  x: number;
+  y: number;
+}
+
+/** Around the visible map, so that a short drag shows no gap. */
+const MARGIN = 128;
+const FINGER = 22;
+const ZOOM_MS = 250;
+
+const dot = `<svg xmlns="http://www.w3.org/2000/svg" width="24" height="24"><circle cx="12" cy="12" r="11" fill="#1a7ad2" fill-opacity=".2"/><circle cx="12" cy="12" r="7" fill="#1a7ad2" stroke="#fff" stroke-width="2.5"/></svg>`;
+
+/** A place on the map of zoom 0, from which every other zoom follows by a factor. */
+const project = ({ latitude, longitude }: Coordinates) =>
+  L.CRS.EPSG3857.latLngToPoint(L.latLng(latitude, longitude), 0);
+
+function toItems({ markers, pin, position }: Scene, onReady: () => void): Item[] {
+  // Hundreds of markers share a few looks.
+  const drawn = new Map<string, Sprite>();
+  const spriteFor = (look: MarkerLook) => {
+    const key = `${look.size}${look.isFocused}${look.isFavorite}`;
+    const sprite = drawn.get(key) ?? getSprite(drawMarker(look), onReady);
+    drawn.set(key, sprite);
+    return sprite;
+  };
+  const items = [...markers]
+    .sort((one, other) => rankOf(one.look) - rankOf(other.look))
+    .map(({ id, title, look, coordinate }): Item => {
+      const side = markerSide(look);
+      const size = { width: side, height: side, foot: side / 2 };
+      const opacity = opacityOf(look);
+      const sprite = spriteFor(look);
+      const focused = spriteFor({ size: look.size, isFocused: true });
+      return { id, title, sprite, focused, ...size, opacity, place: project(coordinate) };
+    });
+  const below: Item[] = [];
+  if (position) {
+    const size = { width: 24, height: 24, foot: 12 };
+    below.push({ sprite: getSprite(dot, onReady), ...size, opacity: 1, place: project(position) });
+  }
+  if (pin) {
+    const size = { ...PIN_SIZE, foot: PIN_SIZE.height - 2 };
+    below.push({ sprite: getSprite(drawPin(), onReady), ...size, opacity: 1, place: project(pin) });
+  }
+  return [...below, ...items];
+}
+
+/** Where a movement of Leaflet's zoom stands: its style is cubic-bezier(0, 0, 0.25, 1). */
+function easeZoom(time: number) {
+  let [from, to] = [0, 1];
+  for (let step = 0; step < 12; step += 1) {
+    const middle = (from + to) / 2;
+    const x = 0.75 * (1 - middle) * middle ** 2 + middle ** 3;
+    if (x < time) from = middle;
+    else to = middle;
+  }
+  return 3 * (1 - from) * from ** 2 + from ** 3;
+}
+
+/** All markers as one drawing: hundreds of elements would make each drag stutter. */
+export function createMarkerCanvas(map: L.Map) {
+  const canvas = document.createElement("canvas");
+  const context = canvas.getContext("2d");
+  map.getPane("markerPane")?.append(canvas);
+  let items: Item[] = [];
+  let lines: L.Point[][] = [];
+  let drawnAt = L.point(0, 0);
+  let frame = 0;
+
+  function getCamera(): Camera {
+    const { x, y } = map.layerPointToContainerPoint(map.getPixelOrigin().multiplyBy(-1));
+    return { scale: 2 ** map.getZoom(), x, y };
+  }
+
+  function place() {
+    const size = map.getSize().add([2 * MARGIN, 2 * MARGIN]);
+    const scale = window.devicePixelRatio || 1;
+    const [width, height] = [Math.round(size.x * scale), Math.round(size.y * scale)];
+    if (canvas.width !== width || canvas.height !== height) {
+      Object.assign(canvas, { width, height });
+      Object.assign(canvas.style, { width: `${size.x}px`, height: `${size.y}px` });
+    }
+    drawnAt = map.containerPointToLayerPoint([-MARGIN, -MARGIN]);
+    L.DomUtil.setPosition(canvas, drawnAt);
+    context?.setTransform(scale, 0, 0, scale, MARGIN * scale, MARGIN * scale);
+    return size;
+  }
+
+  function drawLines({ scale, x, y }: Camera) {
+    if (!context || lines.length === 0) return;
+    context.strokeStyle = theme.color("primary");
+    context.lineWidth = 3;
+    for (const line of lines) {
+      context.beginPath();
+      for (const point of line) context.lineTo(point.x * scale + x, point.y * scale + y);
+      context.stroke();
+    }
+  }
+
+  function paint(camera: Camera) {
+    if (!context) return;
+    const size = place();
+    context.clearRect(-MARGIN, -MARGIN, size.x, size.y);
+    drawLines(camera);
+    for (const { sprite, place, width, height, foot, opacity } of items) {
+      const left = Math.round(place.x * camera.scale + camera.x - width / 2);
+      const top = Math.round(place.y * camera.scale + camera.y - foot);
+      const isInside =
+        left + width > -MARGIN &&
+        left < size.x - MARGIN &&
+        top + height > -MARGIN &&
+        top < size.y - MARGIN;
+      if (!isInside || !sprite.pixels) continue;
+      context.globalAlpha = opacity;
+      context.drawImage(sprite.pixels, left, top, width, height);
+    }
+    context.globalAlpha = 1;
+  }
+
+  function redraw() {
+    cancelAnimationFrame(frame);
+    paint(getCamera());
+  }
+
+  /** Several events tell of one change; still the drawing is there with the next frame. */
+  let isDue = false;
+  function redrawOnce() {
+    if (isDue) return;
+    isDue = true;
+    queueMicrotask(() => {
+      isDue = false;
+      redraw();
+    });
+  }
+
+  /** The canvas travels with the map; only what it has no room for makes a new drawing. */
+  function followDrag() {
+    const origin = map.containerPointToLayerPoint([-MARGIN, -MARGIN]);
+    const way = origin.subtract(drawnAt);
+    if (Math.max(Math.abs(way.x), Math.abs(way.y)) > MARGIN / 2) redraw();
+  }
+
+  /** Markers keep their size while the tiles under them grow. */
+  function followZoom({ center, zoom }: L.ZoomAnimEvent) {
+    const from = getCamera();
+    const scale = 2 ** zoom;
+    const middle = project({ latitude: center.lat, longitude: center.lng }).multiplyBy(scale);
+    const half = map.getSize().divideBy(2);
+    const to = { scale, x: half.x - middle.x, y: half.y - middle.y };
+    const start = performance.now();
+    cancelAnimationFrame(frame);
+    const step = () => {
+      const time = Math.min(1, (performance.now() - start) / ZOOM_MS);
+      const share = easeZoom(time);
+      const between = (key: keyof Camera) => from[key] + (to[key] - from[key]) * share;
+      paint({ scale: between("scale"), x: between("x"), y: between("y") });
+      if (time < 1) frame = requestAnimationFrame(step);
+    };
+    step();
+  }
+
+  map.on("move", followDrag);
+  map.on("zoom viewreset moveend resize", redrawOnce);
+  map.on("zoomanim", followZoom);
+
+  return {
+    show(scene: Scene) {
+      items = toItems(scene, redraw);
+      lines = (scene.polylines ?? []).map((line) => line.map(project));
+      redraw();
+    },
+
+    /** The topmost marker under the finger: one that is seen there, else one that is near. */
+    find(point: L.Point) {
+      const { scale, x, y } = getCamera();
+      const candidates = items
+        .filter(({ id }) => id !== undefined)
+        .map((item) => {
+          const { place } = item;
+          const [right, down] = [place.x * scale + x - point.x, place.y * scale + y - point.y];
+          return { item, distance: Math.hypot(right, down) };
+        })
+        .reverse();
+      const seen = candidates.find(({ item, distance }) => distance <= item.width / 2 - 6);
+      return (seen ?? candidates.find(({ distance }) => distance <= FINGER))?.item;
+    },
+
+    /** Shows the press at once: what follows from it may take the page a moment. */
+    press(item: Item) {
+      items = items.map((each) =>
+        each === item ? { ...item, sprite: item.focused ?? item.sprite, opacity: 1 } : each,
+      );
+      redraw();
+    },
+
+    remove() {
+      cancelAnimationFrame(frame);
+      canvas.remove();
+    },
+  };
+}

@@ -1,0 +1,27 @@
+/** A drawing as pixels, which are quick to put down hundreds of times. Absent until it's made. */
+export interface Sprite {
+  pixels?: HTMLCanvasElement;
+}
+
+const sprites = new Map<string, Sprite>();
+
+export function getSprite(svg: string, onReady: () => void): Sprite {
+  const scale = window.devicePixelRatio || 1;
+  const key = `${scale} ${svg}`;
+  const known = sprites.get(key);
+  if (known?.pixels) return known;
+
+  const sprite = known ?? {};
+  sprites.set(key, sprite);
+  const image = new Image();
+  image.onload = () => {
+    const canvas = document.createElement("canvas");
+    canvas.width = Math.round(image.width * scale);
+    canvas.height = Math.round(image.height * scale);
+    canvas.getContext("2d")?.drawImage(image, 0, 0, canvas.width, canvas.height);
+    sprite.pixels = canvas;
+    onReady();
+  };
+  image.src = `data:image/svg+xml,${encodeURIComponent(svg)}`;
+  return sprite;
+}

@@ -1,0 +1,51 @@
+import type { Corners } from "./camera";
+import { frameOfClosest, isViewingTheSameRegion } from "./region";
+
+const region = { latitude: 50, longitude: 4, latitudeDelta: 0.01, longitudeDelta: 0.01 };
+
+test.each([
+  ["a small step both ways", { latitude: 50.0015, longitude: 4.0015 }, true],
+  ["a step of just the limit", { latitude: 50.002 }, true],
+  ["a step further north", { latitude: 50.0021 }, false],
+  ["a step further west", { longitude: 3.9979 }, false],
+  ["a little zoom", { latitudeDelta: 0.011 }, true],
+  ["a zoom", { latitudeDelta: 0.0112 }, false],
+])("%s shows the same region or not", (_, change, isSame) => {
+  expect(isViewingTheSameRegion({ ...region, ...change }, region)).toBe(isSame);
+});
+
+const middle = { latitude: 48.85, longitude: 2.35 };
+const around = (degrees: number): Corners => [
+  { latitude: middle.latitude - degrees, longitude: middle.longitude - degrees },
+  { latitude: middle.latitude + degrees, longitude: middle.longitude + degrees },
+];
+const at = (latitude: number, longitude: number, distance?: number) => ({
+  coordinates: { latitude, longitude },
+  distance,
+});
+const markers = [
+  at(48.95, 2.35, 11_000),
+  at(48.8, 2.36, 5600),
+  at(48.87, 2.35, 2200),
+  at(48.86, 2.33, 1800),
+  at(48.85, 2.35),
+];
+
+test("the camera widens until the three closest are in view, as far to both sides", () => {
+  const frame = frameOfClosest(middle, markers, around(0.001));
+  expect(
+    frame?.map(({ latitude, longitude }) => [latitude.toFixed(3), longitude.toFixed(3)]),
+  ).toEqual([
+    ["48.800", "2.370"],
+    ["48.900", "2.330"],
+  ]);
+});
+
+test.each([
+  ["one of them is in view", markers, around(0.03)],
+  ["there is none", [], around(0.001)],
+  ["the map has no size yet", markers, around(0)],
+  ["there is no map", markers, undefined],
+])("the camera stays when %s", (_, list, bounds) => {
+  expect(frameOfClosest(middle, list, bounds)).toBeUndefined();
+});
