@@ -80,7 +80,7 @@ async function takePictures() {
         );
         const page = await context.newPage();
         page.on("pageerror", ({ message }) => console.log(`${name}, ${size}: ${message}`));
-        await page.goto(`${appUrl}/en/s/confirmation/${id}${path}?${search}`);
+        await page.goto(`${appUrl}/en/s/confirmation/${id}${path}?${search}`, { timeout: 120_000 });
         await page.getByRole("heading").first().waitFor({ timeout: 60_000 });
         await page.waitForLoadState("networkidle", { timeout: 5000 }).catch(() => undefined);
         await page.screenshot({ path: join(folder, `${name}-${size}.png`) });

@@ -1,6 +1,127 @@
-import { ReservationPage } from "./ReservationPage";
+import { useCallback, useEffect, useState } from "react";
+import { View } from "react-native";
+import { SafeAreaView } from "react-native-safe-area-context";
 
-/** A booking opened from the list, a mail or a notification. */
+import {
+  ReservationManagementProvider,
+  ReservationPending,
+  ReservationProvider,
+  useReservation,
+  useReservationManagement,
+  useSharedReservation,
+} from "@/features/reservation";
+import { LockerDoors } from "@/features/reservation-management";
+import { Analytics } from "@tarvik/analytics/analytics";
+import { InteractionEvents } from "@tarvik/analytics/interactionEvents";
+import { AppRoute } from "@tarvik/navigation/appRoute";
+import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
+import { useRouteParams } from "@tarvik/navigation/useRouteParams";
+import { useBackHandler } from "@tarvik/rn-app/useBackHandler";
+import { useIsScreenFocused } from "@tarvik/navigation/useScreenFocus";
+import { tw } from "@tarvik/theme/tw";
+import { useIsCompact } from "@tarvik/theme/useIsCompact";
+
+import { ReservationDetails } from "./active/ReservationDetails";
+import { CompletedReservation } from "./completed/CompletedReservation";
+import { AppOffer } from "./offer/AppOffer";
+import { hasLockerDoors } from "./hasLockerDoors";
+import { pickView } from "./pickView";
+import { ReservationSkeleton } from "./ReservationSkeleton";
+import { UnconfirmedReservation } from "./UnconfirmedReservation";
+import { useBackToBookings } from "./useBackToBookings";
+
+/** One booking, however it stands. */
 export function ReservationDetailsScreen() {
-  return <ReservationPage />;
+  const { params } = useRouteParams<{ reservationId: string }>();
+  return (
+    <ReservationProvider reservationId={params.reservationId}>
+      <ReservationManagementProvider>
+        <Page />
+      </ReservationManagementProvider>
+    </ReservationProvider>
+  );
+}
+
+function Page() {
+  const { reservation } = useReservation();
+  const { params } = useRouteParams<{ from?: string }>();
+  const navigation = useMainNavigation();
+  const goBack = useBackToBookings();
+  const isFocused = useIsScreenFocused();
+  useBackHandler(() => {
+    if (!isFocused) return false;
+    goBack();
+    return true;
+  });
+
+  const view = pickView(reservation);
+  const [firstView, setFirstView] = useState(view);
+  if (firstView === "none" && view !== "none") setFirstView(view);
+
+  // Above the views: the doors stay open while the last pick-up ends the booking beneath them.
+  const [areDoorsShown, setAreDoorsShown] = useState(false);
+  const [haveDoorsOpened, setHaveDoorsOpened] = useState(false);
+  const hasDoors = Boolean(reservation && hasLockerDoors(reservation));
+  useEffect(() => {
+    if (hasDoors) LockerDoors.preload();
+  }, [hasDoors]);
+  const hideDoors = useCallback(() => setAreDoorsShown(false), []);
+  const showDoors = () => {
+    Analytics.track(InteractionEvents.PressedShowLockersDoorCTA);
+    setAreDoorsShown(true);
+    setHaveDoorsOpened(true);
+  };
+  const showWhatToDo = () => {
+    Analytics.track(InteractionEvents.PressedWhatToDoCTA);
+    navigation.navigate(AppRoute.Confirmation_CheckInHowItWorks, params);
+  };
+
+  if (!reservation || view === "none") {
+    return (
+      <ReservationPending onGoBack={goBack} skeleton={<ReservationSkeleton onBack={goBack} />} />
+    );
+  }
+  return (
+    <SafeAreaView edges={["top", "left", "right"]} style={tw`w-full flex-1 flex-row bg-white`}>
+      <View style={tw`flex-1`}>
+        {view === "completed" ? (
+          <CompletedReservation
+            reservation={reservation}
+            onBack={goBack}
+            wasLive={firstView !== "completed"}
+            opensReview={params.from === "pick-up"}
+            isCovered={areDoorsShown}
+          />
+        ) : view === "active" ? (
+          <ReservationDetails
+            reservation={reservation}
+            onBack={goBack}
+            onPressWhatToDo={showWhatToDo}
+            onPressLockersDoor={showDoors}
+          />
+        ) : (
+          <UnconfirmedReservation reservation={reservation} view={view} onBack={goBack} />
+        )}
+      </View>
+      {view === "active" && <OfferBeside />}
+      {haveDoorsOpened && (
+        <LockerDoors
+          reservation={reservation}
+          visible={areDoorsShown}
+          onDismiss={hideDoors}
+          onPressWhatToDo={showWhatToDo}
+        />
+      )}
+    </SafeAreaView>
+  );
+}
+
+/** In a wide window, for who has the booking and could have it on the phone. */
+function OfferBeside() {
+  const { reservation } = useReservation();
+  const { isReservationOwner } = useReservationManagement();
+  const { isSharedReservation } = useSharedReservation();
+  const isCompact = useIsCompact();
+  const isOffered = isReservationOwner && !isSharedReservation && !isCompact;
+  return isOffered && reservation ? <AppOffer reservation={reservation} /> : null;
 }

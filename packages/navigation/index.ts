@@ -9,4 +9,5 @@ export * from "./useScreenFocus";
 export * from "./useScreenName";
 export * from "./useWhileFocused";
 export * from "./wideScreens";
+export * from "./withNextScreen";
 export * from "./withStackScreenOptions";

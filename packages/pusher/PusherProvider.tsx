@@ -10,9 +10,16 @@ interface PusherValue {
   subscribe: Listen;
   unsubscribe: Listen;
   isEnabled: boolean;
+  /** Whether events of the channel arrive at this moment: the connection may be away. */
+  isJoined: (channel: string) => boolean;
 }
 
-const DISABLED: PusherValue = { subscribe: () => {}, unsubscribe: () => {}, isEnabled: false };
+const DISABLED: PusherValue = {
+  subscribe: () => {},
+  unsubscribe: () => {},
+  isEnabled: false,
+  isJoined: () => false,
+};
 
 const [PusherContext, usePusher] = createNonNullableContext<PusherValue>("Pusher");
 export { usePusher };

@@ -20,6 +20,7 @@ export function createChannels({ settings, loadSdk, onRefused }: Options) {
   const listeners = new Map<string, { event: string; callback: Callback }[]>();
   const joined = new Set<string>();
   let client: Promise<RealtimeClient> | undefined;
+  let open: RealtimeClient | undefined;
   let isRefused = false;
 
   function onEvent(channel: string, event: string) {
@@ -45,10 +46,12 @@ export function createChannels({ settings, loadSdk, onRefused }: Options) {
     if (!client && !isWanted) return;
     client ??= loadSdk().then((sdk) => sdk.createRealtimeClient(settings, { onEvent, onError }));
     try {
-      apply(await client);
+      open = await client;
+      apply(open);
     } catch (error) {
       // Without realtime events screens still load their data by themselves.
       client = undefined;
+      open = undefined;
       logger("Realtime events are off", error);
     }
   }
@@ -71,6 +74,8 @@ export function createChannels({ settings, loadSdk, onRefused }: Options) {
 
   return {
     isEnabled: true,
+
+    isJoined: (channel: string) => !isRefused && Boolean(open?.isJoined(channel)),
 
     subscribe(channel: string, event: string, callback: Callback) {
       listeners.set(channel, [...(listeners.get(channel) ?? []), { event, callback }]);

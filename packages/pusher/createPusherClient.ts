@@ -33,6 +33,8 @@ export function createPusherClient(Library: typeof Pusher): CreateRealtimeClient
         pusher.channel(channel)?.unbind_all();
         pusher.unsubscribe(channel);
       },
+      isJoined: (channel) =>
+        pusher.connection.state === "connected" && Boolean(pusher.channel(channel)?.subscribed),
     };
   };
 }

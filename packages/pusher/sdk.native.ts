@@ -1,5 +1,9 @@
-import Pusher from "pusher-js/react-native";
+import type Pusher from "pusher-js";
+import * as library from "pusher-js/react-native";
 
 import { createPusherClient } from "./createPusherClient";
 
-export const createRealtimeClient = createPusherClient(Pusher);
+// The phone's build exports it by name, whatever its types say.
+const { Pusher: Library } = library as unknown as { Pusher: typeof Pusher };
+
+export const createRealtimeClient = createPusherClient(Library);

@@ -16,6 +16,8 @@ export interface RealtimeClient {
   disconnect: () => void;
   subscribe: (channel: string) => void;
   unsubscribe: (channel: string) => void;
+  /** Whether the channel's events arrive at this moment. */
+  isJoined: (channel: string) => boolean;
 }
 
 export type CreateRealtimeClient = (

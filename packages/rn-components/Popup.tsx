@@ -13,7 +13,7 @@ import { useControlLabels } from "./useControlLabels";
 
 export interface PopupProps extends Pick<
   OverlayProps,
-  "visible" | "name" | "onDismiss" | "wrapper"
+  "visible" | "name" | "onDismiss" | "eventProps" | "wrapper"
 > {
   testID?: string;
   style?: StyleProp<ViewStyle>;

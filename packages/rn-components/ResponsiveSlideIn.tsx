@@ -53,6 +53,6 @@ export function ResponsiveSlideIn({
   );
 
   if (compact) return <SlideIn {...overlayProps}>{parts}</SlideIn>;
-  const { visible, name, onDismiss, style } = overlayProps;
-  return <Popup {...{ visible, name, onDismiss, style }}>{parts}</Popup>;
+  const { visible, name, onDismiss, eventProps, style } = overlayProps;
+  return <Popup {...{ visible, name, onDismiss, eventProps, style }}>{parts}</Popup>;
 }

@@ -1,68 +1,83 @@
+import Star from "lucide-react-native/icons/star";
 import { Pressable, View } from "react-native";
 
 import { getCheckedInAt, getCheckedOutAt } from "@/features/booking";
-import { getCheckInDate, getCheckOutDate, getTime } from "@tarvik/utils/dateTexts";
-import type { TextKey } from "@tarvik/i18n/textKeys";
+import { getReservationTagProps } from "@/features/reservation";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
-import { Separator } from "@tarvik/rn-components/Separator";
-import { Tag, type TagColor } from "@tarvik/rn-components/Tag";
-import { Caption, Label2, Title6 } from "@tarvik/rn-components/typography";
-import { useStoreNickname } from "@tarvik/stores/storeNickname";
+import { ReservationCard } from "@tarvik/rn-app/ReservationCard";
+import { AlertBanner } from "@tarvik/rn-components/AlertBanner";
+import { Caption, Label2 } from "@tarvik/rn-components/typography";
 import { tw } from "@tarvik/theme/tw";
+import { getCheckInDate, getCheckOutDate, getTime } from "@tarvik/utils/dateTexts";
 
-import type { ListedReservation } from "./listedReservations";
-
-function getTag({ status, checkedInAt, checkedOutAt }: ListedReservation): [TextKey, TagColor] {
-  if (status === "NO_SHOW") return ["cmp.reservations.reservationCard.noShow", "grey"];
-  if (status !== "CONFIRMED") return ["cmp.reservations.reservationCard.cancelled", "grey"];
-  if (checkedOutAt) return ["cmp.reservations.reservationCard.completed", "grey"];
-  if (checkedInAt) return ["cmp.helpers.reservations.checkedIn2", "primary"];
-  return ["cmp.helpers.reservations.confirmed", "green"];
-}
+import { hasLockerDoors } from "../hasLockerDoors";
+import { awaitsReview, type ListedReservation } from "./listedReservations";
 
 interface Props {
   reservation: ListedReservation;
   onPress: () => void;
+  /** Opens the booking where its review is written. */
+  onPressReview: () => void;
 }
 
-export function ReservationRow({ reservation, onPress }: Props) {
+export function ReservationRow({ reservation, onPress, onPressReview }: Props) {
+  return (
+    <View style={tw`gap-2`}>
+      {awaitsReview(reservation) && <PendingReview onPress={onPressReview} />}
+      <Card reservation={reservation} onPress={onPress} />
+    </View>
+  );
+}
+
+function PendingReview({ onPress }: { onPress: () => void }) {
   const { t } = useTranslation();
-  const name = useStoreNickname({ store: reservation.store });
-  const [tag, color] = getTag(reservation);
-  const count = reservation.checkedBags ?? reservation.bags ?? 0;
+  return (
+    <AlertBanner
+      accessibilityRole="button"
+      as={Pressable}
+      leftIcon={<Star />}
+      message={t("cmp.reservations.reservationCard.leaveUsAReview2")}
+      onPress={onPress}
+      type="WARNING"
+      viewStyle={tw`min-h-11 items-center px-4`}
+    />
+  );
+}
+
+function Card({ reservation, onPress }: Pick<Props, "onPress" | "reservation">) {
   const checkIn = getCheckedInAt(reservation);
   const checkOut = getCheckedOutAt(reservation);
+  const labels = useLabels(reservation);
   return (
-    <Pressable
-      accessibilityRole="button"
+    <ReservationCard
+      store={reservation.store ?? {}}
+      tag={{ ...getReservationTagProps(reservation), size: "sm" }}
       onPress={onPress}
-      style={({ pressed }) =>
-        tw`rounded-xl bg-white p-4 shadow-md ${pressed ? "bg-neutral-100" : ""}`
-      }
     >
-      <View style={tw`flex-row items-center justify-between gap-3`}>
-        <Title6 numberOfLines={1} style={tw`shrink`}>
-          {name}
-        </Title6>
-        <Tag color={color} size="sm" text={t(tag)} />
-      </View>
-      <Separator style={tw`my-3`} />
-      <View style={tw`flex-row justify-between gap-3`}>
-        <Fact
-          label={t("cmp.reservations.reservationCard.item")}
-          lines={[t("cmp.reservations.reservationCard.bagCount", { count })]}
-        />
-        <Fact
-          label={t("cmp.reservations.reservationCard.checkIn_v2")}
-          lines={[getCheckInDate(checkIn), getTime(checkIn)]}
-        />
-        <Fact
-          label={t("cmp.reservations.reservationCard.checkOut_v2")}
-          lines={[getCheckOutDate(checkIn, checkOut), getTime(checkOut)]}
-        />
-      </View>
-    </Pressable>
+      <Fact label={labels.item} lines={[labels.count]} />
+      <Fact label={labels.dropOff} lines={[getCheckInDate(checkIn), getTime(checkIn)]} />
+      <Fact label={labels.pickUp} lines={[getCheckOutDate(checkIn, checkOut), getTime(checkOut)]} />
+    </ReservationCard>
   );
+}
+
+function useLabels(reservation: ListedReservation) {
+  const { t } = useTranslation();
+  const count = reservation.checkedBags ?? reservation.bags ?? 0;
+  const item = t("cmp.reservations.reservationCard.item");
+  return hasLockerDoors(reservation)
+    ? {
+        item,
+        count: t("cmp.reservations.reservationCard.lockerDoor", { count }),
+        dropOff: t("cmp.reservations.reservationCard.dropOff"),
+        pickUp: t("cmp.reservations.reservationCard.pickUp"),
+      }
+    : {
+        item,
+        count: t("cmp.reservations.reservationCard.bagCount", { count }),
+        dropOff: t("cmp.reservations.reservationCard.checkIn_v2"),
+        pickUp: t("cmp.reservations.reservationCard.checkOut_v2"),
+      };
 }
 
 function Fact({ label, lines }: { label: string; lines: string[] }) {

@@ -1,10 +1,13 @@
 import { FlatList, RefreshControl, View } from "react-native";
 import { useSafeAreaInsets } from "react-native-safe-area-context";
 
+import { resolveReturnRoute } from "@/features/accounts";
 import { BottomBar } from "@/features/booking";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { AppRoute } from "@tarvik/navigation/appRoute";
+import { useGoBack } from "@tarvik/navigation/useGoBack";
 import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
+import { useRouteParams } from "@tarvik/navigation/useRouteParams";
 import { LoadFailed } from "@tarvik/rn-app/LoadFailed";
 import { ScreenLoader } from "@tarvik/rn-app/ScreenLoader";
 import { Button } from "@tarvik/rn-components/Button";
@@ -12,21 +15,21 @@ import { EmptyBookingsIllustration } from "@tarvik/rn-components/illustrations/E
 import { ScreenHeader } from "@tarvik/rn-components/ScreenHeader";
 import { State } from "@tarvik/rn-components/State";
 import { tw } from "@tarvik/theme/tw";
+import { useIsCompact } from "@tarvik/theme/useIsCompact";
 
 import { ReservationRow } from "./ReservationRow";
 import { useReservationList } from "./useReservationList";
 
 export function ReservationsScreen() {
-  const { t } = useTranslation();
   const { top } = useSafeAreaInsets();
   const navigation = useMainNavigation();
   const { reservations, refresh, isFetching, isLoading, hasFailed } = useReservationList();
 
   return (
     <View style={[tw`flex-1 bg-white`, { paddingTop: top }]}>
-      <ScreenHeader title={t("screen.reservations.titleV3")} />
+      <Header />
       <FlatList
-        contentContainerStyle={tw`grow gap-5 p-5`}
+        contentContainerStyle={tw`w-full max-w-[512px] grow gap-5 self-center p-5`}
         data={reservations}
         keyExtractor={({ id }) => id}
         ListEmptyComponent={
@@ -42,6 +45,12 @@ export function ReservationsScreen() {
         renderItem={({ item }) => (
           <ReservationRow
             onPress={() => navigation.navigate(AppRoute.Confirmation, { reservationId: item.id })}
+            onPressReview={() =>
+              navigation.navigate(AppRoute.Confirmation, {
+                reservationId: item.id,
+                from: "pick-up",
+              })
+            }
             reservation={item}
           />
         )}
@@ -50,6 +59,31 @@ export function ReservationsScreen() {
       />
       <BottomBar />
     </View>
+  );
+}
+
+/** Phones have the tab bar; a wide window shows where this is, and the way back. */
+function Header() {
+  const { t } = useTranslation();
+  const navigation = useMainNavigation();
+  const { params } = useRouteParams<{ returnRoute?: string }>();
+  const goBack = useGoBack({ fallback: () => navigation.navigate(AppRoute.Settings) });
+  const isCompact = useIsCompact();
+  const title = t("screen.reservations.titleV3");
+  if (isCompact) return <ScreenHeader title={title} />;
+
+  const target = resolveReturnRoute(params.returnRoute);
+  return (
+    <ScreenHeader
+      title={title}
+      onGoBack={target ? () => navigation.returnTo(target.pathname, target.params) : goBack}
+      breadcrumbStep={[
+        { name: t("screen.reservations.search") },
+        { name: t("screen.reservations.menu") },
+        { name: t("screen.reservations.bookings"), active: true },
+      ]}
+      innerViewStyle={tw`max-w-[512px]`}
+    />
   );
 }
 

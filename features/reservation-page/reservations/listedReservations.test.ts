@@ -1,4 +1,4 @@
-import { type ListedReservation, toListedReservations } from "./listedReservations";
+import { awaitsReview, type ListedReservation, toListedReservations } from "./listedReservations";
 
 const booking = (id: string, fields: Partial<ListedReservation>) =>
   ({ id, status: "CONFIRMED", ...fields }) as ListedReservation;
@@ -16,4 +16,15 @@ test("lists bookings that came about by their real drop-off, the latest first", 
   ]);
 
   expect(list.map(({ id }) => id)).toEqual(["cancelled", "planned", "dropped off early"]);
+});
+
+test.each<[string, Partial<ListedReservation>, boolean]>([
+  ["picked up", {}, true],
+  ["reviewed", { review: { completedAt: "2026-12-21T10:00:00Z" } }, false],
+  ["still in the store", { checkedOutAt: null }, false],
+  ["without a review to write", { review: null }, false],
+  ["cancelled", { status: "CANCELLED" }, false],
+])("a booking that is %s awaits a review: %p %p", (_, fields, isAwaited) => {
+  const stay = { checkedOutAt: "2026-12-20T18:00:00Z", review: { completedAt: null } };
+  expect(awaitsReview(booking("any", { ...stay, ...fields }))).toBe(isAwaited);
 });

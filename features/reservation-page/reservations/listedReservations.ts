@@ -6,6 +6,12 @@ export type ListedReservation = NonNullable<
 
 const listedStatuses = ["CONFIRMED", "CANCELLED", "CANCELLATION_REQUESTED", "NO_SHOW"];
 
+/** The bags are back, and nobody has said how it was. */
+export const awaitsReview = ({ status, checkedOutAt, review }: ListedReservation) =>
+  Boolean(checkedOutAt && review && !review.completedAt) &&
+  status !== "CANCELLED" &&
+  status !== "CANCELLATION_REQUESTED";
+
 const dropOffOf = ({ checkedInAt, checkInDate }: ListedReservation) =>
   Date.parse(checkedInAt ?? checkInDate ?? "") || 0;
 

@@ -7,6 +7,8 @@ export { ErrorIllustration } from "./ErrorIllustration";
 export { GeolocationIllustration } from "./GeolocationIllustration";
 export { HandOverIllustration } from "./HandOverIllustration";
 export { LockerIllustration } from "./LockerIllustration";
+export { LockerScreenIllustration } from "./LockerScreenIllustration";
+export { LuggagePileIllustration } from "./LuggagePileIllustration";
 export { MoneyIllustration } from "./MoneyIllustration";
 export { NoConnectionIllustration } from "./NoConnectionIllustration";
 export { NoStoresIllustration } from "./NoStoresIllustration";

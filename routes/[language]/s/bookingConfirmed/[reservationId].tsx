@@ -1,1 +1,1 @@
-export { BookingConfirmedScreen as default } from "@/features/reservation-page/BookingConfirmedScreen";
+export { BookingConfirmedScreen as default } from "@/features/reservation-page/confirmed/BookingConfirmedScreen";

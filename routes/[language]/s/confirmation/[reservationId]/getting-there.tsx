@@ -1,1 +1,1 @@
-export { ComingScreen as default } from "@/shell/ComingScreen";
+export { GettingThereScreen as default } from "@/features/reservation-page/gettingThere/GettingThereScreen";

@@ -1,1 +1,1 @@
-export { ComingScreen as default } from "@/shell/ComingScreen";
+export { CheckInHowItWorksScreen as default } from "@/features/reservation-page/whatToDo/CheckInHowItWorksScreen";

@@ -1,1 +1,1 @@
-export { ComingScreen as default } from "@/shell/ComingScreen";
+export { BookingRefundScreen as default } from "@/features/reservation-management/cancel/BookingRefundScreen";

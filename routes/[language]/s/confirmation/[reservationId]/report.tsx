@@ -1,1 +1,1 @@
-export { ComingScreen as default } from "@/shell/ComingScreen";
+export { ReportScreen as default } from "@/features/reservation-management/help/ReportScreen";

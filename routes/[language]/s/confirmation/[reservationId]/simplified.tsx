@@ -1,1 +1,1 @@
-export { ComingScreen as default } from "@/shell/ComingScreen";
+export { SimplifiedReservationDetailsScreen as default } from "@/features/reservation-page/simplified/SimplifiedReservationDetailsScreen";

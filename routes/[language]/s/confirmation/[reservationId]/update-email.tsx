@@ -1,4 +1,4 @@
-import { ComingScreen } from "@/shell/ComingScreen";
+import { UpdateReservationEmailScreen } from "@/features/reservation-page/email/UpdateReservationEmailScreen";
 import { withStackScreenOptions } from "@tarvik/navigation/withStackScreenOptions";
 
-export default withStackScreenOptions(ComingScreen, { presentation: "modal" });
+export default withStackScreenOptions(UpdateReservationEmailScreen, { presentation: "modal" });

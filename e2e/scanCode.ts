@@ -1,0 +1,45 @@
+import type { Locator, Page } from "@playwright/test";
+import {
+  BarcodeFormat,
+  BinaryBitmap,
+  Code128Reader,
+  HybridBinarizer,
+  RGBLuminanceSource,
+} from "@zxing/library";
+import jsQR from "jsqr";
+
+/** What stands on the screen right now, as a camera would see it. */
+async function photograph(page: Page, part: Locator | Page = page) {
+  const picture = (await part.screenshot()).toString("base64");
+  const { width, height, text } = await page.evaluate(async (base64) => {
+    const image = new Image();
+    image.src = `data:image/png;base64,${base64}`;
+    await image.decode();
+    const { width, height } = image;
+    const canvas = Object.assign(document.createElement("canvas"), { width, height });
+    const context = canvas.getContext("2d")!;
+    context.drawImage(image, 0, 0);
+    const { data } = context.getImageData(0, 0, width, height);
+    let text = "";
+    for (let at = 0; at < data.length; at += 0x8000) {
+      text += String.fromCharCode(...data.subarray(at, at + 0x8000));
+    }
+    return { width, height, text: btoa(text) };
+  }, picture);
+  return { width, height, pixels: new Uint8ClampedArray(Buffer.from(text, "base64")) };
+}
+
+/** Readers want a single code in sight. */
+export async function readQRCode(page: Page, part?: Locator) {
+  const { width, height, pixels } = await photograph(page, part);
+  return jsQR(pixels, width, height)?.data;
+}
+
+export async function readBarcode(page: Page) {
+  const { width, height, pixels } = await photograph(page);
+  const grey = new Uint8ClampedArray(width * height);
+  for (const at of grey.keys()) grey[at] = pixels[at * 4]!;
+  const source = new RGBLuminanceSource(grey, width, height);
+  const result = new Code128Reader().decode(new BinaryBitmap(new HybridBinarizer(source)));
+  return result.getBarcodeFormat() === BarcodeFormat.CODE_128 ? result.getText() : undefined;
+}

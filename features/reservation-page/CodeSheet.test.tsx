@@ -1,0 +1,60 @@
+import { render, screen } from "@testing-library/react-native";
+
+import type { Reservation } from "@/features/booking";
+import { IcuTranslatorProvider } from "@tarvik/i18n/icuTranslator";
+import { QueryCacheProvider } from "@tarvik/query-cache/QueryCacheProvider";
+
+import { CodeSheet } from "./CodeSheet";
+
+jest.mock("expo-brightness", () => ({
+  setBrightnessAsync: async () => {},
+  restoreSystemBrightnessAsync: async () => {},
+}));
+
+const booking = {
+  id: "R1",
+  pin: "0042",
+  reservationCode: "K7QP2M",
+  checkInMethod: "MANUAL",
+  checkOutDate: "2027-03-01T18:00:00Z",
+  store: { id: "S1", type: "Cafe", city: { timezone: "Asia/Tokyo" } },
+} as Reservation;
+const handedIn = { ...booking, checkedInAt: "2027-03-01T10:00:00Z" };
+
+function sheet(reservation: Reservation, visible: boolean) {
+  return (
+    <QueryCacheProvider>
+      <IcuTranslatorProvider>
+        <CodeSheet reservation={reservation} visible={visible} onDismiss={() => {}} />
+      </IcuTranslatorProvider>
+    </QueryCacheProvider>
+  );
+}
+
+test("an open sheet tells that the bags are in; the next opening is there to fetch them", () => {
+  const view = render(sheet(booking, true));
+  expect(screen.getByText("PIN: 0042")).toBeTruthy();
+
+  view.rerender(sheet(handedIn, true));
+  expect(screen.getByText("You're free to explore!")).toBeTruthy();
+  // The store's clock, not the phone's.
+  expect(screen.getByText(/at 3:00/)).toBeTruthy();
+
+  view.rerender(sheet(handedIn, false));
+  view.rerender(sheet(handedIn, true));
+  expect(screen.getByText(/and pick up your bags/)).toBeTruthy();
+});
+
+test("who hands in the bags with the sheet closed gets the code at the next opening", () => {
+  const view = render(sheet(booking, false));
+  view.rerender(sheet(handedIn, false));
+  view.rerender(sheet(handedIn, true));
+  expect(screen.getByText("PIN: 0042")).toBeTruthy();
+});
+
+test("a parcel shop gets the booking code", () => {
+  const store = { ...booking.store, type: "The UPS Store" } as Reservation["store"];
+  render(sheet({ ...booking, store }, true));
+  expect(screen.getByText("K7QP2M")).toBeTruthy();
+  expect(screen.queryByText(/PIN/)).toBeNull();
+});

@@ -1,0 +1,124 @@
+import { useState } from "react";
+import { ScrollView, useWindowDimensions, View } from "react-native";
+
+import { getCheckedOutAt, isUPSStore, type Reservation } from "@/features/booking";
+import {
+  Barcode,
+  BookingQRCode,
+  CorneredView,
+  useBrightScreen,
+  useCustomQrCode,
+} from "@/features/reservation";
+import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { Button } from "@tarvik/rn-components/Button";
+import { HandOverIllustration } from "@tarvik/rn-components/illustrations/HandOverIllustration";
+import { ResponsiveSlideIn } from "@tarvik/rn-components/ResponsiveSlideIn";
+import { Paragraph1, Paragraph2, Title3, Title4 } from "@tarvik/rn-components/typography";
+import { tw } from "@tarvik/theme/tw";
+import { useFormattedTimeUntilDate } from "@tarvik/utils/useFormattedTimeUntilDate";
+
+interface Props {
+  reservation: Reservation;
+  visible: boolean;
+  onDismiss: () => void;
+}
+
+/** The code for the counter. When the store has the bags the open sheet says so by itself. */
+export function CodeSheet({ reservation, visible, onDismiss }: Props) {
+  const isCheckedIn = Boolean(reservation.checkedInAt);
+  // Who opens it to fetch the bags needs the code, not the good news.
+  const [opening, setOpening] = useState({ visible: false, wasCheckedIn: isCheckedIn });
+  if (visible !== opening.visible) {
+    setOpening({ visible, wasCheckedIn: visible ? isCheckedIn : opening.wasCheckedIn });
+  }
+  const isFree = isCheckedIn && !opening.wasCheckedIn;
+  useBrightScreen(visible && !isFree);
+  const { height } = useWindowDimensions();
+
+  return (
+    <ResponsiveSlideIn
+      name="QRCodeBottomSheet"
+      visible={visible}
+      onDismiss={onDismiss}
+      headerStyle={tw`shadow-none`}
+      contentStyle={tw`p-0`}
+      content={
+        <ScrollView style={{ maxHeight: height * 0.85 - 60 }}>
+          <View accessibilityLiveRegion="polite" style={tw`items-center px-5 pb-8`}>
+            {isFree ? (
+              <FreeToExplore reservation={reservation} onClose={onDismiss} />
+            ) : (
+              <Instructions reservation={reservation} />
+            )}
+          </View>
+        </ScrollView>
+      }
+    />
+  );
+}
+
+const at = "screen.bookingDetails.components.qrCodeBottomSheet.components";
+
+function Instructions({ reservation }: { reservation: Reservation }) {
+  const { t } = useTranslation();
+  const { store, checkedInAt, pin, reservationCode } = reservation;
+  const hasCustomCode = Boolean(useCustomQrCode(reservation));
+  const isUPS = Boolean(store && isUPSStore(store));
+  const subtitle = isUPS
+    ? t(`${at}.instructions.${checkedInAt ? "upsSubtitleCheckedIn" : "upsSubtitle"}`)
+    : t(`${at}.instructions.${checkedInAt ? "defaultSubtitleCheckedIn" : "defaultSubtitle"}`);
+  const written = isUPS
+    ? reservationCode
+    : pin && t(`${at}.instructions.defaultIdentifier`, { pin });
+  return (
+    <View style={tw`w-full max-w-[264px] items-center`}>
+      <Title3 level={2} style={tw`text-center`}>
+        {isUPS ? t(`${at}.instructions.upsTitle`) : t(`${at}.instructions.defaultTitle`)}
+      </Title3>
+      <Paragraph1 style={tw`mt-2 text-center text-neutral-800`}>{subtitle}</Paragraph1>
+      <CorneredView>
+        {isUPS && !hasCustomCode ? (
+          <Barcode value={reservationCode} maxWidth={220} height={74} />
+        ) : (
+          <BookingQRCode reservation={reservation} size={220} />
+        )}
+      </CorneredView>
+      {!hasCustomCode && written ? (
+        <Title3 role="none" selectable testID="booking-pin" style={tw`mt-5 text-center`}>
+          {written}
+        </Title3>
+      ) : null}
+    </View>
+  );
+}
+
+function FreeToExplore({
+  reservation,
+  onClose,
+}: {
+  reservation: Reservation;
+  onClose: () => void;
+}) {
+  const { t } = useTranslation();
+  const pickUp = useFormattedTimeUntilDate(getCheckedOutAt(reservation));
+  return (
+    <View style={tw`w-full max-w-[320px] items-center`}>
+      <Title3 level={2} style={tw`text-center`}>
+        {t(`${at}.freeToExplore.title2`)}
+      </Title3>
+      <HandOverIllustration width={180} height={180} />
+      <View style={tw`w-full items-center rounded-xl bg-primary-100 p-4`}>
+        <Paragraph1>{t(`${at}.freeToExplore.pickUpYourBagsBy`)}</Paragraph1>
+        <Title4 role="none" style={tw`text-center`}>
+          {pickUp}
+        </Title4>
+      </View>
+      <Paragraph2 style={tw`my-4 text-center text-neutral-800`}>
+        {t(`${at}.freeToExplore.rebookingExplanation`)}
+      </Paragraph2>
+      <Button viewStyle={tw`w-full`} onPress={onClose}>
+        {t(`${at}.freeToExplore.close`)}
+      </Button>
+    </View>
+  );
+}

@@ -1,0 +1,50 @@
+import type { ReactNode } from "react";
+
+import {
+  ReservationManagementProvider,
+  ReservationPending,
+  ReservationProvider,
+  useReservation,
+} from "@/features/reservation";
+import type { Reservation } from "@/features/booking";
+import { useRouteParams } from "@tarvik/navigation/useRouteParams";
+
+import { CompletedReservation } from "./completed/CompletedReservation";
+import { pickView } from "./pickView";
+import { UnconfirmedReservation } from "./UnconfirmedReservation";
+import { useBackToBookings } from "./useBackToBookings";
+
+interface Props {
+  children: (reservation: Reservation) => ReactNode;
+}
+
+/** For screens that call a booking confirmed: they show one that isn't as its own page does. */
+export function ConfirmedOnly({ children }: Props) {
+  const { params } = useRouteParams<{ reservationId: string }>();
+  return (
+    <ReservationProvider reservationId={params.reservationId}>
+      <ReservationManagementProvider>
+        <RightView>{children}</RightView>
+      </ReservationManagementProvider>
+    </ReservationProvider>
+  );
+}
+
+function RightView({ children }: Props) {
+  const { reservation } = useReservation();
+  const goBack = useBackToBookings();
+  const view = pickView(reservation);
+  if (!reservation || view === "none") return <ReservationPending onGoBack={goBack} />;
+  if (view === "active") return children(reservation);
+  if (view !== "completed") {
+    return <UnconfirmedReservation reservation={reservation} view={view} onBack={goBack} />;
+  }
+  return (
+    <CompletedReservation
+      reservation={reservation}
+      onBack={goBack}
+      wasLive={false}
+      opensReview={false}
+    />
+  );
+}

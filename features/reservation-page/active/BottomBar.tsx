@@ -1,0 +1,81 @@
+import QrCode from "lucide-react-native/icons/qr-code";
+import { useState } from "react";
+import { View } from "react-native";
+
+import {
+  isLocker,
+  isManualCICO,
+  isUPSStore,
+  type Reservation,
+  useBottomBarPadding,
+} from "@/features/booking";
+import { nonCancelledLockers } from "@/features/reservation";
+import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { useScreenFocusEffect } from "@tarvik/navigation/useScreenFocus";
+import { Button } from "@tarvik/rn-components/Button";
+import { useFootRoom } from "@tarvik/rn-components/useFootRoom";
+import { tw } from "@tarvik/theme/tw";
+
+interface Props {
+  reservation: Reservation;
+  onPressShowCode: () => void;
+  onPressWhatToDo: () => void;
+  onPressLockersDoor: () => void;
+}
+
+/** What the customer does at the store, one press away wherever the page is scrolled to. */
+export function BottomBar(props: Props) {
+  const { t } = useTranslation();
+  const padding = useBottomBarPadding();
+  const main = useMainButton(props);
+  const [height, setHeight] = useState(0);
+  const setRoom = useFootRoom.useSetHeight();
+  useScreenFocusEffect(() => {
+    setRoom(height);
+    return () => setRoom(0);
+  }, [height, setRoom]);
+  return (
+    <View
+      onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}
+      style={[tw`w-full bg-white px-5 pt-4 shadow-lg`, padding]}
+    >
+      <View style={tw`w-full max-w-[472px] gap-2 self-center`}>
+        {main}
+        <Button variant={main ? "ghost" : "primary"} onPress={props.onPressWhatToDo}>
+          {t("screen.bookingDetails.components.bottomBar.seeWhatToDo")}
+        </Button>
+      </View>
+    </View>
+  );
+}
+
+/** Lockers first: there are some in stores that hand over by a code, too. */
+function useMainButton({ reservation, onPressShowCode, onPressLockersDoor }: Props) {
+  const { t } = useTranslation();
+  if (isLocker(reservation.checkInMethod)) {
+    return (
+      <Button onPress={onPressLockersDoor}>
+        {areBagsInLockers(reservation)
+          ? t("screen.bookingDetails.components.bottomBar.pickupMyStuff")
+          : t("screen.bookingDetails.components.bottomBar.storeStuff")}
+      </Button>
+    );
+  }
+  if (reservation.store && isUPSStore(reservation.store)) {
+    return (
+      <Button onPress={onPressShowCode}>
+        {t("screen.bookingDetails.components.bottomBar.showBookingCode")}
+      </Button>
+    );
+  }
+  return isManualCICO(reservation) ? (
+    <Button Icon={QrCode} iconPosition="before" onPress={onPressShowCode}>
+      {t("screen.bookingDetails.components.bottomBar.showQRCode")}
+    </Button>
+  ) : null;
+}
+
+function areBagsInLockers(reservation: Reservation) {
+  const doors = nonCancelledLockers(reservation).map(({ status }) => status);
+  return doors.includes("CHECKED_IN") && !doors.includes("NEW");
+}

@@ -1,0 +1,62 @@
+import Banknote from "lucide-react-native/icons/banknote";
+import CircleX from "lucide-react-native/icons/circle-x";
+import Headset from "lucide-react-native/icons/headset";
+import { View } from "react-native";
+
+import { isLocker, type Reservation, useAcceptsDirectPayments } from "@/features/booking";
+import { InteractionItem } from "@/features/reservation";
+import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { Separator } from "@tarvik/rn-components/Separator";
+import { Title5 } from "@tarvik/rn-components/typography";
+
+interface Props {
+  reservation: Reservation;
+  isCancellable: boolean;
+  onPressGetHelp: () => void;
+  onPressReportCashAsked: () => void;
+  onPressCancelBooking: () => void;
+}
+
+export function GetSupport({
+  reservation,
+  isCancellable,
+  onPressGetHelp,
+  onPressReportCashAsked,
+  onPressCancelBooking,
+}: Props) {
+  const { t } = useTranslation();
+  const mayPayThere = useAcceptsDirectPayments(reservation.store);
+  // Somebody has to have been there to be asked.
+  const canReportCash =
+    Boolean(reservation.checkedInAt) && !mayPayThere && !isLocker(reservation.checkInMethod);
+  return (
+    <View>
+      <Title5 level={2}>{t("screens.bookingDetails.components.getSupport.title")}</Title5>
+      <InteractionItem
+        icon={<Headset />}
+        content={t("screen.bookingDetails.components.getSupport.reachOut")}
+        onPress={onPressGetHelp}
+      />
+      {canReportCash && (
+        <>
+          <Separator />
+          <InteractionItem
+            icon={<Banknote />}
+            content={t("screen.bookingDetails.components.getSupport.askedForCash")}
+            onPress={onPressReportCashAsked}
+          />
+        </>
+      )}
+      {isCancellable && (
+        <>
+          <Separator />
+          <InteractionItem
+            icon={<CircleX />}
+            content={t("screen.bookingDetails.components.getSupport.cancelBooking")}
+            onPress={onPressCancelBooking}
+          />
+        </>
+      )}
+    </View>
+  );
+}

@@ -1,0 +1,113 @@
+import ArrowLeft from "lucide-react-native/icons/arrow-left";
+import { useMemo } from "react";
+import { View } from "react-native";
+
+import { pictureUri, type Reservation, useCICODates } from "@/features/booking";
+import { useReservationManagement } from "@/features/reservation";
+import { StorePicture } from "@/features/store";
+import { Trans } from "@tarvik/i18n/Trans";
+import { FAB } from "@tarvik/rn-components/FAB";
+import { ImageSlider } from "@tarvik/rn-components/ImageSlider";
+import { Separator } from "@tarvik/rn-components/Separator";
+import { Text } from "@tarvik/rn-components/Text";
+import { Title } from "@tarvik/rn-components/typography";
+import { useControlLabels } from "@tarvik/rn-components/useControlLabels";
+import { tw } from "@tarvik/theme/tw";
+import { getTime } from "@tarvik/utils/dateTexts";
+import { isToday } from "@tarvik/utils/dateTime";
+import { notEmpty } from "@tarvik/utils/notEmpty";
+import { useNow } from "@tarvik/utils/useNow";
+
+import { ShareBooking } from "../sharing/ShareBooking";
+
+interface Props {
+  reservation: Reservation;
+  onGoBack: () => void;
+}
+
+/** The shop as it looks from the street, and what comes next there. */
+export function Header({ reservation, onGoBack }: Props) {
+  const labels = useControlLabels();
+  const { isReservationOwner } = useReservationManagement();
+  const { store } = reservation;
+  const images = usePictures(store);
+  const hasPictures = images.length > 0;
+
+  const title = (
+    <View style={tw`p-5 ${hasPictures ? "" : "absolute inset-x-0 bottom-0"}`}>
+      <Title level={1} size={hasPictures ? 3 : 2}>
+        {store?.name}
+      </Title>
+      <HeaderSubtitle reservation={reservation} isLarge={!hasPictures} />
+    </View>
+  );
+  return (
+    <View>
+      <View style={tw`h-[200px]`}>
+        {hasPictures ? (
+          <ImageSlider images={images} allowFullScreen testID="booking-details-header-carousel" />
+        ) : (
+          <>
+            <StorePicture style={tw`h-full w-full`} />
+            {title}
+          </>
+        )}
+        <View
+          pointerEvents="box-none"
+          style={tw`absolute inset-x-0 top-0 flex-row justify-between px-5 pt-4`}
+        >
+          <FAB accessibilityLabel={labels.back} onPress={onGoBack}>
+            <ArrowLeft />
+          </FAB>
+          {isReservationOwner && <ShareBooking reservation={reservation} />}
+        </View>
+      </View>
+      {hasPictures && title}
+      <Separator />
+    </View>
+  );
+}
+
+/** The store's pictures, the one that search shows in front. */
+function usePictures(store: Reservation["store"]) {
+  const first = store?.thumbnail?.externalId;
+  const pictures = store?.pictures;
+  return useMemo(() => {
+    if (!first) return [];
+    const ids = (pictures ?? []).map((picture) => picture?.externalId).filter(notEmpty);
+    const inOrder = ids.includes(first) ? [first, ...ids.filter((id) => id !== first)] : ids;
+    return inOrder.map((uuid) => ({ src: { uri: pictureUri({ uuid }) } }));
+  }, [first, pictures]);
+}
+
+const texts = {
+  dropOff: {
+    today: "screen.bookingDetails.header.dropOffTodayAt",
+    later: "screen.bookingDetails.header.dropOffOnAt",
+  },
+  pickUp: {
+    today: "screen.bookingDetails.header.pickUpTodayAt",
+    later: "screen.bookingDetails.header.pickUpOnAt",
+  },
+} as const;
+
+function HeaderSubtitle({ reservation, isLarge }: { reservation: Reservation; isLarge: boolean }) {
+  // Today becomes yesterday while the page is open.
+  useNow();
+  const { checkInDate, checkOutDate } = useCICODates(reservation);
+  const step = reservation.checkedInAt ? "pickUp" : "dropOff";
+  const moment = step === "pickUp" ? checkOutDate : checkInDate;
+  const part = <Text style={tw`font-bold ${isLarge ? "text-xl" : "text-base"}`} />;
+  return (
+    <Text style={tw`mt-1`} accessibilityLiveRegion="polite">
+      <Trans
+        i18nKey={texts[step][isToday(moment) ? "today" : "later"]}
+        values={{
+          day: moment.toLocaleStringGlobal({ month: "short", day: "numeric" }),
+          time: getTime(moment),
+        }}
+        components={{ prefix: part, suffix: part }}
+      />
+    </Text>
+  );
+}

@@ -1,0 +1,201 @@
+import { type Ref, useCallback, useEffect, useImperativeHandle, useRef, useState } from "react";
+import { ScrollView, View } from "react-native";
+
+import { HelpReason } from "@/api/helpReason";
+import { getChangeRules, type Reservation } from "@/features/booking";
+import {
+  ChangeBookingModal,
+  isPaidWithDirectPayment,
+  isPartnerAcquiredReservation,
+  ReportReason,
+  useReservationManagement,
+  useSharedReservation,
+} from "@/features/reservation";
+import {
+  EditBookingModal,
+  preloadCancellation,
+  preloadHelp,
+} from "@/features/reservation-management";
+import { Analytics } from "@tarvik/analytics/analytics";
+import { InteractionEvents } from "@tarvik/analytics/interactionEvents";
+import { AppRoute } from "@tarvik/navigation/appRoute";
+import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
+import { useRouteParams } from "@tarvik/navigation/useRouteParams";
+import { useScreenFocusEffect } from "@tarvik/navigation/useScreenFocus";
+import { tw } from "@tarvik/theme/tw";
+
+import { CodeSheet } from "../CodeSheet";
+import { PostStayReview } from "../places/PostStayReview";
+import { BrandAwarenessSurvey } from "../survey/BrandAwarenessSurvey";
+import { BookingInfo } from "./BookingInfo";
+import { BottomBar } from "./BottomBar";
+import { DirectPaymentBanner } from "./DirectPaymentBanner";
+import { GetSupport } from "./GetSupport";
+import { Header } from "./Header";
+import { OwnerOnly } from "./OwnerOnly";
+import { ReferralPromo } from "./ReferralPromo";
+import { StoreInteractions } from "./StoreInteractions";
+import { TopBar } from "./TopBar";
+
+interface Props {
+  reservation: Reservation;
+  onBack: () => void;
+  onPressWhatToDo: () => void;
+  onPressLockersDoor: () => void;
+}
+
+/** A booking from its confirmation until the bags are back. */
+export function ReservationDetails({ reservation, onBack, ...props }: Props) {
+  const { onPressWhatToDo, onPressLockersDoor } = props;
+  const { id: reservationId } = reservation;
+  const navigation = useMainNavigation();
+  const { isReservationOwner } = useReservationManagement();
+  const { isSharedReservation, personWhoShared } = useSharedReservation();
+  const isOwner = isReservationOwner === true;
+  const rules = getChangeRules(reservation, { isOwner, isSharedView: isSharedReservation });
+  const code = useRef<CodeHandle>(null);
+  useEffect(() => {
+    if (isOwner) preloadHelp();
+    if (rules.canCancel) preloadCancellation();
+  }, [isOwner, rules.canCancel]);
+  const { open, isEditShown, isReceptionShown, close } = useChanges(rules.isUpToStore);
+
+  const getHelp = useCallback(
+    (reason?: HelpReason) => navigation.navigate(AppRoute.GetHelp, { reservationId, reason }),
+    [navigation, reservationId],
+  );
+  const reduceBags = useCallback(() => {
+    close();
+    getHelp(HelpReason.CANT_UPDATE_BAGS);
+  }, [close, getHelp]);
+
+  const showCode = (event: string) => {
+    Analytics.track(event);
+    code.current?.open();
+  };
+  const edit = () => {
+    if (isPartnerAcquiredReservation(reservation)) {
+      Analytics.track(InteractionEvents.EditPartnerAcquiredBookingPressed, {
+        reservationId,
+        isDirectPayment: isPaidWithDirectPayment(reservation),
+      });
+    }
+    open("edit");
+  };
+  const cancel = () => {
+    Analytics.track(InteractionEvents.PressedCancelBookingFromBookingDetails);
+    if (rules.isUpToStore) open("cancel");
+    else navigation.navigate(AppRoute.CancelBooking, { reservationId });
+  };
+  const reportCash = () => {
+    Analytics.track(InteractionEvents.PressedReportCashAskedFromBookingDetails);
+    const reason = ReportReason.PARTNER_ASKED_FOR_CASH;
+    navigation.navigate(AppRoute.Report, { reservationId, reason });
+  };
+
+  return (
+    <>
+      {isReservationOwner !== null && (
+        <TopBar {...{ isSharedReservation, personWhoShared }} isLoggedIn={isOwner} />
+      )}
+      <DirectPaymentBanner reservation={reservation} />
+      <ScrollView style={tw`w-full flex-1`}>
+        <View style={tw`w-full max-w-[512px] self-center`}>
+          <Header reservation={reservation} onGoBack={onBack} />
+          <View style={tw`gap-5 px-5 pb-5`}>
+            <StoreInteractions reservation={reservation} />
+            <BookingInfo
+              reservation={reservation}
+              onPressQRCode={() => showCode(InteractionEvents.PressedSmallQRCode)}
+              onPressEdit={rules.canEdit ? edit : undefined}
+            />
+            <OwnerOnly>
+              <View style={tw`gap-5`}>
+                <GetSupport
+                  reservation={reservation}
+                  isCancellable={rules.canCancel}
+                  onPressGetHelp={() => {
+                    Analytics.track(InteractionEvents.PressedGetSupportFromBookingDetails);
+                    getHelp();
+                  }}
+                  onPressReportCashAsked={reportCash}
+                  onPressCancelBooking={cancel}
+                />
+                <ReferralPromo />
+              </View>
+            </OwnerOnly>
+          </View>
+        </View>
+      </ScrollView>
+      <BottomBar
+        reservation={reservation}
+        onPressShowCode={() => showCode(InteractionEvents.PressedShowQRCodeCTA)}
+        onPressWhatToDo={onPressWhatToDo}
+        onPressLockersDoor={onPressLockersDoor}
+      />
+      <Code reservation={reservation} ref={code} />
+      <PostStayReview reservation={reservation} hasCard={false} wasLive opensAtOnce={false} />
+      {isOwner && (
+        <>
+          <ChangeBookingModal visible={isReceptionShown} onDismiss={close} />
+          <EditBookingModal
+            visible={isEditShown}
+            reservation={reservation}
+            onDismiss={close}
+            onPressReduceBags={reduceBags}
+          />
+        </>
+      )}
+    </>
+  );
+}
+
+interface CodeHandle {
+  open: () => void;
+}
+
+/** Opened by a handle: drawing the whole page again would keep the code from the counter. */
+function Code({ reservation, ref }: { reservation: Reservation; ref: Ref<CodeHandle> }) {
+  const [isOpen, setIsOpen] = useState(false);
+  const close = useCallback(() => setIsOpen(false), []);
+  useImperativeHandle(ref, () => ({ open: () => setIsOpen(true) }), []);
+  // Leaving the screen closes it.
+  useScreenFocusEffect(() => close, [close]);
+  return (
+    <>
+      <CodeSheet reservation={reservation} visible={isOpen} onDismiss={close} />
+      <BrandAwarenessSurvey isBlocked={isOpen} />
+    </>
+  );
+}
+
+/** Which of the two sheets about changes shows. */
+function useChanges(isUpToStore: boolean) {
+  const [shown, setShown] = useState<"edit" | "reception">();
+  const open = useCallback(
+    (wish: "edit" | "cancel") => {
+      if (isUpToStore) {
+        Analytics.track(InteractionEvents.DirectPaymentBookingCancelledCTAPostCheckIn);
+        setShown("reception");
+      } else if (wish === "edit") setShown("edit");
+    },
+    [isUpToStore],
+  );
+
+  // Back from the way to cancel, where the customer chose to change the booking instead.
+  const navigation = useMainNavigation();
+  const { params } = useRouteParams<{ from?: string }>();
+  const hasChosenToChange = params.from === "cancel";
+  useScreenFocusEffect(() => {
+    if (!hasChosenToChange) return;
+    setShown("edit");
+    navigation.setParams({ from: "" });
+  }, [hasChosenToChange, navigation]);
+
+  return {
+    open,
+    close: useCallback(() => setShown(undefined), []),
+    isEditShown: shown === "edit",
+    isReceptionShown: shown === "reception",
+  };
+}

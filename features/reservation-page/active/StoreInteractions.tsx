@@ -1,0 +1,68 @@
+import Navigation from "lucide-react-native/icons/navigation";
+import { useMemo } from "react";
+import { View } from "react-native";
+
+import {
+  getDirectionsForStore,
+  parseStorageSpot,
+  type Reservation,
+  useCICODates,
+} from "@/features/booking";
+import { InteractionItem } from "@/features/reservation";
+import { StoreOpeningHoursAccordion } from "@/features/store";
+import { Analytics } from "@tarvik/analytics/analytics";
+import { InteractionEvents } from "@tarvik/analytics/interactionEvents";
+import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { AppRoute } from "@tarvik/navigation/appRoute";
+import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
+import { Separator } from "@tarvik/rn-components/Separator";
+import { useNow } from "@tarvik/utils/useNow";
+
+import { MessageStore } from "./MessageStore";
+import { OwnerOnly } from "./OwnerOnly";
+
+type Store = NonNullable<Reservation["store"]>;
+
+/** The way to the store, its hours, a word with it. */
+export function StoreInteractions({ reservation }: { reservation: Reservation }) {
+  const { t } = useTranslation();
+  const navigation = useMainNavigation();
+  const { checkInDate: checkIn, checkOutDate: checkOut } = useCICODates(reservation);
+  const store = reservation.store as Store;
+  const now = useNow();
+  const parsedStore = useMemo(
+    () => parseStorageSpot({ store, context: { checkIn, checkOut } }),
+    // Whether it is open goes by the clock.
+    // eslint-disable-next-line react-hooks/exhaustive-deps
+    [store, checkIn, checkOut, now],
+  );
+
+  const showWay = () => {
+    const hasInstructions = Boolean(store.directions);
+    Analytics.track(InteractionEvents.PressedGettingThereCTA, { hasInstructions });
+    if (!hasInstructions) return getDirectionsForStore(store);
+    navigation.navigate(AppRoute.Confirmation_GettingThere, { reservationId: reservation.id });
+  };
+  return (
+    <View>
+      <InteractionItem
+        icon={<Navigation />}
+        content={t("screen.bookingDetails.storeInteractions.gettingThere")}
+        onPress={showWay}
+      />
+      <Separator />
+      <StoreOpeningHoursAccordion
+        store={parsedStore}
+        from={checkIn}
+        showTitle={false}
+        defaultExpanded={false}
+      />
+      <Separator />
+      {!parsedStore.isLocker && (
+        <OwnerOnly>
+          <MessageStore reservation={reservation} />
+        </OwnerOnly>
+      )}
+    </View>
+  );
+}

@@ -1,0 +1,66 @@
+import { View } from "react-native";
+
+import { Config } from "@tarvik/config/config";
+import { Trans } from "@tarvik/i18n/Trans";
+import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { Intercom } from "@tarvik/intercom/intercom";
+import { AppRoute } from "@tarvik/navigation/appRoute";
+import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
+import { Button } from "@tarvik/rn-components/Button";
+import { Text } from "@tarvik/rn-components/Text";
+import { Paragraph1 } from "@tarvik/rn-components/typography";
+import { tw } from "@tarvik/theme/tw";
+
+import { useCurrentPath } from "./useCurrentPath";
+
+interface Props {
+  isSharedReservation: boolean;
+  personWhoShared: string | null;
+  isLoggedIn: boolean;
+}
+
+/** Tells who isn't the booking's owner, or looks at it as others do, what this page is. */
+export function TopBar({ isSharedReservation, personWhoShared, isLoggedIn }: Props) {
+  const { t } = useTranslation();
+  const navigation = useMainNavigation();
+  const returnRoute = useCurrentPath();
+  if (isLoggedIn && !isSharedReservation) return null;
+
+  const openArticle = () => {
+    const { sharedBooking } = Config.helpArticles;
+    return sharedBooking ? Intercom.presentArticle(sharedBooking) : Intercom.presentArticles();
+  };
+  const [text, action, press] = isSharedReservation
+    ? [
+        <Trans
+          key="text"
+          i18nKey="screen.bookingDetails.components.topBar.sharedReservation.text"
+          values={{
+            personWhoShared:
+              personWhoShared ??
+              t("screen.bookingDetails.components.topBar.sharedReservation.fallbackName"),
+          }}
+          components={{ bold: <Text style={tw`font-bold`} /> }}
+        />,
+        t("screen.bookingDetails.components.topBar.sharedReservation.cta"),
+        () => void openArticle(),
+      ]
+    : [
+        t("screen.bookingDetails.components.topBar.loggedOut.text"),
+        t("screen.bookingDetails.components.topBar.loggedOut.cta"),
+        // Without the owner's address: whoever looks at the page would get it, and send codes there.
+        () => navigation.navigate(AppRoute.Login, { returnRoute }),
+      ];
+  return (
+    <View style={tw`w-full bg-primary-100`}>
+      <View
+        style={tw`w-full max-w-[512px] flex-row items-center justify-between self-center py-1 pl-5`}
+      >
+        <Paragraph1 style={tw`shrink grow text-black`}>{text}</Paragraph1>
+        <Button variant="ghost" textStyle={tw`text-sm`} onPress={press}>
+          {action}
+        </Button>
+      </View>
+    </View>
+  );
+}

@@ -1,0 +1,113 @@
+import { render, screen } from "@testing-library/react-native";
+import type { ReactNode } from "react";
+
+import type { Reservation } from "@/features/booking";
+
+import { CompletedReservation } from "./CompletedReservation";
+
+let mockIsOwner: boolean | null;
+let mockParams: Record<string, string>;
+jest.mock("@/features/reservation/ReservationManagementProvider", () => ({
+  useReservationManagement: () => ({ isReservationOwner: mockIsOwner }),
+}));
+jest.mock("@tarvik/navigation/useMainNavigation", () => ({ useMainNavigation: () => ({}) }));
+jest.mock("@tarvik/navigation/useRouteParams", () => ({
+  useRouteParams: () => ({ params: mockParams }),
+}));
+jest.mock("../places/PostStayReview", () => {
+  const { Text } = jest.requireActual<{ Text: (props: { children: ReactNode }) => ReactNode }>(
+    "react-native",
+  );
+  return { PostStayReview: () => <Text>Review</Text> };
+});
+
+const completed = {
+  id: "R1",
+  status: "CONFIRMED",
+  checkedInAt: "2027-03-01T10:00:00Z",
+  checkedOutAt: "2027-03-02T18:00:00Z",
+  checkInDate: "2027-02-28T10:00:00Z",
+  checkOutDate: "2027-03-02T18:00:00Z",
+  bags: 3,
+  currency: "EUR",
+  amount: 1380,
+  serviceFee: 320,
+  subTotal: 1060,
+  numberOfDays: 1,
+  nonBillableDays: 0,
+  reservationCode: "4S63CH",
+  review: { id: "V1" },
+  user: { email: "ada@tarvik.example" },
+  store: {
+    id: "S1",
+    name: "Hotel del Caracol",
+    type: "Hotel",
+    address: { street: "Carrer de Vallespir 45", zipCode: "08014" },
+    city: { name: "Barcelona", timezone: "Europe/Madrid" },
+  },
+} as unknown as Reservation;
+
+/** Each is a section that only some get to see. */
+const sections = {
+  address: "Carrer de Vallespir 45, Barcelona, 08014",
+  review: "Review",
+  costs: "Cost breakdown",
+  reason: "Cancellation reason",
+  email: "ada@tarvik.example",
+  support: "Reach out to support",
+};
+
+function show(fields: object = {}) {
+  render(
+    <CompletedReservation
+      reservation={{ ...completed, ...fields }}
+      onBack={() => undefined}
+      wasLive={false}
+      opensReview={false}
+    />,
+  );
+  return Object.entries(sections)
+    .filter(([, text]) => screen.queryByText(text))
+    .map(([name]) => name)
+    .join(" ");
+}
+
+beforeEach(() => {
+  mockIsOwner = true;
+  mockParams = {};
+});
+
+test.each<[string, object, string]>([
+  ["picked up", {}, "address review costs email"],
+  ["picked up, without a review to write", { review: null }, "address costs email"],
+  ["picked up, without a price", { amount: null }, "address review email"],
+  [
+    "cancelled before the bags came",
+    { status: "CANCELLED", checkedInAt: null, checkedOutAt: null },
+    "costs reason email support",
+  ],
+  [
+    "picked up, to be cancelled",
+    { status: "CANCELLATION_REQUESTED" },
+    "address costs reason email support",
+  ],
+])("a booking that was %s", (_, fields, expected) => {
+  expect(show(fields)).toBe(expected);
+});
+
+test.each<[string, boolean | null, Record<string, string>, string]>([
+  ["its owner through a shared link", true, { utm_source: "share_reservation_link" }, "email"],
+  ["a friend", false, { utm_source: "share_reservation_link" }, ""],
+  ["a stranger", false, {}, ""],
+  ["somebody of whom it isn't known yet", null, {}, ""],
+])("%s learns nothing that is for others", (_, isOwner, params, own) => {
+  mockIsOwner = isOwner;
+  mockParams = params;
+  expect(show()).toBe(`address costs ${own}`.trim());
+});
+
+test("tells when the bags really came, on the store's calendar", () => {
+  show({ checkedInAt: "2027-03-01T23:30:00Z" });
+  expect(screen.getAllByText("Tue, 3/2")).toHaveLength(2);
+  expect(screen.getByText("3 Bags")).toBeVisible();
+});

@@ -1,0 +1,122 @@
+import Headset from "lucide-react-native/icons/headset";
+import { ScrollView, View } from "react-native";
+
+import type { Reservation } from "@/features/booking";
+import {
+  ConfirmationScreenCard,
+  CostBreakdown,
+  getTranslatedCancellationReason,
+  InteractionItem,
+  useReservationManagement,
+  useSharedReservation,
+} from "@/features/reservation";
+import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { AppRoute } from "@tarvik/navigation/appRoute";
+import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
+import { Paragraph1 } from "@tarvik/rn-components/typography";
+import { ScreenHeader } from "@tarvik/rn-components/ScreenHeader";
+import { tw } from "@tarvik/theme/tw";
+import { hasRequiredFields } from "@tarvik/utils/hasRequiredFields";
+
+import { PostStayReview } from "../places/PostStayReview";
+import { CompletedReservationInfo } from "./CompletedReservationInfo";
+import { StorageSpotInfo } from "./StorageSpotInfo";
+
+interface Props {
+  reservation: Reservation;
+  onBack: () => void;
+  /** The stay was not over when the page was opened. */
+  wasLive: boolean;
+  /** Somebody came here to write the review. */
+  opensReview: boolean;
+  /** Locker doors are open above the page. */
+  isCovered?: boolean;
+}
+
+/** A booking that is over: the bags are back, or it was cancelled. */
+export function CompletedReservation({
+  reservation,
+  onBack,
+  wasLive,
+  opensReview,
+  isCovered,
+}: Props) {
+  const { isReservationOwner } = useReservationManagement();
+  const { isSharedReservation } = useSharedReservation();
+  const isCancelled =
+    reservation.status === "CANCELLED" || reservation.status === "CANCELLATION_REQUESTED";
+  const isReviewed = isReservationOwner && !isSharedReservation && !isCancelled;
+
+  return (
+    <View style={tw`w-full flex-1 bg-neutral-50`}>
+      <ScreenHeader
+        size="xs"
+        onGoBack={onBack}
+        viewStyle={tw`border-b-0`}
+        innerViewStyle={tw`max-w-[512px]`}
+      />
+      <ScrollView style={tw`flex-1`}>
+        <View style={tw`w-full max-w-[512px] gap-4 self-center px-5 pb-8`}>
+          <StorageSpotInfo reservation={reservation} />
+          {isReviewed && reservation.review?.id ? (
+            <PostStayReview
+              hasCard
+              isCovered={isCovered}
+              opensAtOnce={opensReview}
+              reservation={reservation}
+              wasLive={wasLive}
+            />
+          ) : null}
+          <CostBreakdownCard reservation={reservation} />
+          {isCancelled && <CancellationReason reservation={reservation} />}
+          <CompletedReservationInfo reservation={reservation} />
+          {isCancelled && isReservationOwner && <SupportRow reservationId={reservation.id} />}
+        </View>
+      </ScrollView>
+    </View>
+  );
+}
+
+const prices = [
+  "currency",
+  "serviceFee",
+  "subTotal",
+  "numberOfDays",
+  "nonBillableDays",
+  "amount",
+] as const;
+
+function CostBreakdownCard({ reservation }: { reservation: Reservation }) {
+  const { t } = useTranslation();
+  // Half of the prices would add up to a wrong total.
+  if (!hasRequiredFields(reservation, prices)) return null;
+  const { amount, bags, ...costs } = reservation;
+  return (
+    <ConfirmationScreenCard title={t("cmp.bookingConfirmation.costBreakdown")}>
+      <CostBreakdown {...costs} bags={bags ?? 0} total={amount} />
+    </ConfirmationScreenCard>
+  );
+}
+
+function CancellationReason({ reservation }: { reservation: Reservation }) {
+  const { t } = useTranslation();
+  return (
+    <ConfirmationScreenCard title={t("cmp.bookingConfirmation.cancellationReason")}>
+      <Paragraph1>{getTranslatedCancellationReason(reservation.cancellationReason)}</Paragraph1>
+    </ConfirmationScreenCard>
+  );
+}
+
+function SupportRow({ reservationId }: { reservationId: string }) {
+  const { t } = useTranslation();
+  const navigation = useMainNavigation();
+  return (
+    <ConfirmationScreenCard style={tw`py-0`}>
+      <InteractionItem
+        icon={<Headset />}
+        content={t("cmp.bookingConfirmation.reachOutToSupport")}
+        onPress={() => navigation.navigate(AppRoute.GetHelp, { reservationId })}
+      />
+    </ConfirmationScreenCard>
+  );
+}

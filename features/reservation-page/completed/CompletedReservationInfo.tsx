@@ -1,0 +1,72 @@
+import { View } from "react-native";
+
+import { type Reservation, useCICODates } from "@/features/booking";
+import { ConfirmationScreenCard, useReservationManagement } from "@/features/reservation";
+import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { Separator } from "@tarvik/rn-components/Separator";
+import { Paragraph1 } from "@tarvik/rn-components/typography";
+import { tw } from "@tarvik/theme/tw";
+import { getDate } from "@tarvik/utils/dateTexts";
+
+import { hasLockerDoors } from "../hasLockerDoors";
+
+/** What is left to know of a booking that is over. */
+export function CompletedReservationInfo({ reservation }: { reservation: Reservation }) {
+  const { t } = useTranslation();
+  const { isReservationOwner } = useReservationManagement();
+  const { checkInDate, checkOutDate } = useCICODates(reservation);
+  const { reservationCode, user } = reservation;
+  const count = reservation.bags ?? 0;
+  const isAtLocker = hasLockerDoors(reservation);
+
+  return (
+    <ConfirmationScreenCard title={t("cmp.completedReservationInfo.title2")}>
+      <View style={tw`gap-2`}>
+        <Fact
+          label={
+            isAtLocker
+              ? t("cmp.completedReservationInfo.dropoff")
+              : t("cmp.completedReservationInfo.checkedIn")
+          }
+          value={getDate(checkInDate)}
+        />
+        <Fact
+          label={
+            isAtLocker
+              ? t("cmp.completedReservationInfo.pickup")
+              : t("cmp.completedReservationInfo.checkedOut")
+          }
+          value={getDate(checkOutDate)}
+        />
+        <Fact
+          label={t("cmp.completedReservationInfo.items")}
+          value={
+            isAtLocker
+              ? t("cmp.completedReservationInfo.numLockerDoors", { count })
+              : t("cmp.completedReservationInfo.numBags", { count })
+          }
+        />
+        <Separator style={tw`my-1`} />
+        <Fact label={t("cmp.completedReservationInfo.bookingCode")} value={reservationCode} />
+        {user?.email && isReservationOwner !== false ? (
+          // Its room is kept while it is open who looks; the address itself waits.
+          <Fact
+            label={t("cmp.completedReservationInfo.email")}
+            value={isReservationOwner ? user.email : ""}
+          />
+        ) : null}
+      </View>
+    </ConfirmationScreenCard>
+  );
+}
+
+function Fact({ label, value }: { label: string; value?: string | null }) {
+  return (
+    <View style={tw`flex-row justify-between gap-4`}>
+      <Paragraph1 style={tw`text-neutral-800`}>{label}</Paragraph1>
+      <Paragraph1 selectable style={tw`shrink text-right`}>
+        {value}
+      </Paragraph1>
+    </View>
+  );
+}

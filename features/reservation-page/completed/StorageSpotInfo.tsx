@@ -1,0 +1,71 @@
+import * as Clipboard from "expo-clipboard";
+import Check from "lucide-react-native/icons/check";
+import { Pressable, View } from "react-native";
+
+import { getDirectionsText, type Reservation } from "@/features/booking";
+import { getReservationTagProps } from "@/features/reservation";
+import { Analytics } from "@tarvik/analytics/analytics";
+import { InteractionEvents } from "@tarvik/analytics/interactionEvents";
+import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { AppRoute } from "@tarvik/navigation/appRoute";
+import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
+import { Tag } from "@tarvik/rn-components/Tag";
+import { Paragraph1, Title3 } from "@tarvik/rn-components/typography";
+import { useToast } from "@tarvik/rn-components/useToast";
+import { tw } from "@tarvik/theme/tw";
+
+/** Where the bags were, and how the booking ended. */
+export function StorageSpotInfo({ reservation }: { reservation: Reservation }) {
+  const navigation = useMainNavigation();
+  const { store, status } = reservation;
+  const tag = getReservationTagProps(reservation);
+  const isCancelled = status === "CANCELLED";
+  const address = store && getDirectionsText(store);
+
+  const openStore = () => {
+    Analytics.track(InteractionEvents.ClickOnStoreName);
+    navigation.navigate(AppRoute.Location, { locationId: store?.id });
+  };
+  return (
+    <View>
+      <View style={tw`flex-row items-start justify-between gap-3`}>
+        <Pressable
+          accessibilityRole="link"
+          disabled={!store?.id}
+          onPress={openStore}
+          style={tw`min-h-11 shrink justify-center`}
+        >
+          {isCancelled ? (
+            <Title3 level={1}>{store?.name}</Title3>
+          ) : (
+            <Paragraph1 style={tw`text-neutral-900`}>{store?.name}</Paragraph1>
+          )}
+        </Pressable>
+        {tag ? (
+          <View style={tw`min-h-11 justify-center`}>
+            <Tag {...tag} size="sm" />
+          </View>
+        ) : null}
+      </View>
+      {!isCancelled && address ? <Address text={address} /> : null}
+    </View>
+  );
+}
+
+function Address({ text }: { text: string }) {
+  const { t } = useTranslation();
+  const toast = useToast();
+  const copy = async () => {
+    Analytics.track(InteractionEvents.ClickOnStoreAddress);
+    await Clipboard.setStringAsync(text);
+    toast.show(t("bookingConfirmation.addressCopied"), {
+      type: "SUCCESS",
+      icon: <Check {...tw`h-5 w-5 text-green-700`} />,
+    });
+  };
+  return (
+    <Title3 level={1} selectable onPress={() => void copy()}>
+      {text}
+    </Title3>
+  );
+}

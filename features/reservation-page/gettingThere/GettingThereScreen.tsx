@@ -1,0 +1,137 @@
+import Headset from "lucide-react-native/icons/headset";
+import MapPin from "lucide-react-native/icons/map-pin";
+import { useMemo } from "react";
+import { Pressable, ScrollView, View } from "react-native";
+import { SafeAreaView } from "react-native-safe-area-context";
+
+import { getDirectionsForStore, type Reservation } from "@/features/booking";
+import {
+  InteractionItem,
+  ReservationManagementProvider,
+  ReservationPending,
+  ReservationProvider,
+  useReservation,
+  useBackToBooking,
+} from "@/features/reservation";
+import { Analytics } from "@tarvik/analytics/analytics";
+import { InteractionEvents } from "@tarvik/analytics/interactionEvents";
+import { Config } from "@tarvik/config/config";
+import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { AppRoute } from "@tarvik/navigation/appRoute";
+import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
+import { useRouteParams } from "@tarvik/navigation/useRouteParams";
+import { Image } from "@tarvik/rn-components/Image";
+import { ScreenHeader } from "@tarvik/rn-components/ScreenHeader";
+import { Separator } from "@tarvik/rn-components/Separator";
+import { Paragraph1, Title5 } from "@tarvik/rn-components/typography";
+import { getAddress } from "@tarvik/stores/getAddress";
+import { tw } from "@tarvik/theme/tw";
+import { getStaticMap } from "@tarvik/utils/getStaticMap";
+
+import { OwnerOnly } from "../active/OwnerOnly";
+import { Truncate } from "./Truncate";
+
+type Store = NonNullable<Reservation["store"]>;
+
+export function GettingThereScreen() {
+  const { params } = useRouteParams<{ reservationId: string }>();
+  return (
+    <ReservationProvider reservationId={params.reservationId}>
+      <ReservationManagementProvider>
+        <GettingThere />
+      </ReservationManagementProvider>
+    </ReservationProvider>
+  );
+}
+
+/** The way to the store: on the map, as an address and in the store's own words. */
+function GettingThere() {
+  const { t } = useTranslation();
+  const navigation = useMainNavigation();
+  const goBack = useBackToBooking();
+  const { reservation } = useReservation();
+  if (!reservation) return <ReservationPending onGoBack={goBack} />;
+  const { id: reservationId, store } = reservation;
+
+  const showWay = (event: string) => {
+    Analytics.track(event);
+    if (store) getDirectionsForStore(store);
+  };
+  const getHelp = () => {
+    Analytics.track(InteractionEvents.PressedGetHelpFromGettingThere);
+    navigation.navigate(AppRoute.GetHelp, { reservationId });
+  };
+  return (
+    <SafeAreaView style={tw`w-full flex-1 bg-white`}>
+      <ScreenHeader
+        size="xs"
+        onGoBack={goBack}
+        center={<Title5 level={1}>{t("screens.checkout.header.gettingThere")}</Title5>}
+      />
+      <ScrollView style={tw`flex-1`}>
+        <View style={tw`w-full max-w-[512px] gap-5 self-center p-5`}>
+          {store && (
+            <>
+              <StaticMap
+                store={store}
+                onPress={() => showWay(InteractionEvents.PressedOpenMapsFromMap)}
+              />
+              <View style={tw`gap-1`}>
+                <Title5 level={2}>{t("screens.gettingThere.addressTitle")}</Title5>
+                <Paragraph1
+                  accessibilityRole="link"
+                  onPress={() => showWay(InteractionEvents.PressedOpenMapsFromAddress)}
+                  style={tw`underline`}
+                >
+                  {getAddress(store)}
+                </Paragraph1>
+              </View>
+            </>
+          )}
+          {store?.directions ? (
+            <>
+              <Separator />
+              <View style={tw`gap-1`}>
+                <Title5 level={2}>{t("screens.gettingThere.instructionsTitle")}</Title5>
+                <Truncate text={store.directions} />
+              </View>
+            </>
+          ) : null}
+          <OwnerOnly>
+            <Separator />
+            <InteractionItem
+              icon={<Headset />}
+              content={t("screens.gettingThere.support")}
+              onPress={getHelp}
+            />
+            <Separator />
+          </OwnerOnly>
+        </View>
+      </ScrollView>
+    </SafeAreaView>
+  );
+}
+
+function StaticMap({ store, onPress }: { store: Store; onPress: () => void }) {
+  const { t } = useTranslation();
+  const { latitude, longitude } = store.coordinates ?? {};
+  const { key } = Config.googleMaps;
+  const source = useMemo(() => {
+    if (typeof latitude !== "number" || typeof longitude !== "number" || !key) return undefined;
+    return { uri: getStaticMap({ latitude, longitude, key, width: 330, height: 220, zoom: 14 }) };
+  }, [latitude, longitude, key]);
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={t("screens.checkout.header.gettingThere")}
+      onPress={onPress}
+      style={tw`h-60 items-center justify-center overflow-hidden rounded-xl bg-neutral-300`}
+    >
+      <Image contentFit="cover" source={source} style={tw`absolute inset-0`} />
+      {/* Its tip is in the middle. Without a box of its own, browsers draw it below the picture. */}
+      <View style={tw`pb-9`}>
+        <MapPin size={40} {...tw`text-primary`} fill="white" />
+      </View>
+    </Pressable>
+  );
+}

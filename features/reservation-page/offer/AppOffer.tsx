@@ -1,0 +1,90 @@
+import BellRing from "lucide-react-native/icons/bell-ring";
+import CloudOff from "lucide-react-native/icons/cloud-off";
+import Download from "lucide-react-native/icons/download";
+import MessageCircle from "lucide-react-native/icons/message-circle";
+import { ScrollView, View } from "react-native";
+
+import type { Reservation } from "@/features/booking";
+import { QRCode } from "@/features/reservation";
+import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { openLink } from "@tarvik/rn-app/openLink";
+import { Button } from "@tarvik/rn-components/Button";
+import { Paragraph1, Paragraph2, Title2, Title6 } from "@tarvik/rn-components/typography";
+import { tw } from "@tarvik/theme/tw";
+import { tarvikAppUrls } from "@tarvik/utils/app";
+
+import { EmailNote } from "../email/EmailNote";
+import { usePhoneAddress } from "./usePhoneAddress";
+
+/** Beside the booking in a wide window: how to have it in one's pocket. */
+export function AppOffer({ reservation }: { reservation: Reservation }) {
+  const { t } = useTranslation();
+  const phoneAddress = usePhoneAddress(reservation);
+  const at = "screen.bookingDetails.components.downloadAppDesktop";
+  const features = [
+    { Icon: MessageCircle, text: t(`${at}.message`) },
+    { Icon: CloudOff, text: t(`${at}.offline`) },
+    { Icon: BellRing, text: t(`${at}.reminders`) },
+  ];
+  return (
+    <ScrollView
+      style={tw`flex-1 border-l border-neutral-200 bg-neutral-50`}
+      contentContainerStyle={tw`min-h-full justify-center p-10`}
+    >
+      <View style={tw`w-full max-w-[400px] items-center gap-6 self-center`}>
+        <View style={tw`gap-2`}>
+          <Title2 level={2} style={tw`text-center`}>
+            {t(`${at}.title`)}
+          </Title2>
+          <Paragraph1 style={tw`text-center text-neutral-800`}>{t(`${at}.subtitle`)}</Paragraph1>
+        </View>
+        <View style={tw`items-center gap-3`}>
+          <View testID="phone-code" style={tw`rounded-xl border border-neutral-200 bg-white p-2`}>
+            <QRCode value={phoneAddress} size={200} />
+          </View>
+          <Paragraph2 style={tw`text-center text-neutral-800`}>
+            {t("screens.bookingDetails.components.downloadAppDesktop.qrCodeDescription")}
+          </Paragraph2>
+        </View>
+        <StoreBadges />
+        <View style={tw`w-full gap-3`}>
+          <Title6 level={3}>{t(`${at}.moreYouCanDo`)}</Title6>
+          {features.map(({ Icon, text }) => (
+            <View key={text} style={tw`flex-row items-center gap-3`}>
+              <Icon size={20} {...tw`text-primary`} />
+              <Paragraph1 style={tw`shrink`}>{text}</Paragraph1>
+            </View>
+          ))}
+        </View>
+        <EmailNote
+          reservation={reservation}
+          at="screens.bookingDetails.components.downloadAppDesktop"
+        />
+      </View>
+    </ScrollView>
+  );
+}
+
+/** Only stores that have the app. */
+function StoreBadges() {
+  const stores = [
+    { name: "App Store", url: tarvikAppUrls.ios },
+    { name: "Google Play", url: tarvikAppUrls.android },
+  ].filter(({ url }) => url);
+  if (stores.length === 0) return null;
+  return (
+    <View style={tw`flex-row gap-3`}>
+      {stores.map(({ name, url }) => (
+        <Button
+          key={name}
+          color="black"
+          Icon={Download}
+          iconPosition="before"
+          onPress={() => openLink(url)}
+        >
+          {name}
+        </Button>
+      ))}
+    </View>
+  );
+}

@@ -1,0 +1,20 @@
+import { useReservationNonces } from "@/api/nonces/useReservationNonces";
+import { type Reservation, useUserMaybe } from "@/features/booking";
+import { Config } from "@tarvik/config/config";
+import { useLocale } from "@tarvik/i18n/useTranslation";
+import { AppRoute } from "@tarvik/navigation/appRoute";
+import { replacePathParams } from "@tarvik/navigation/replacePathParams";
+
+/**
+ * Opens the booking on another device of its owner. A guest's link carries what makes that person
+ * the owner there, so it must not pass through a service for short links.
+ */
+export function usePhoneAddress({ id, userId }: Pick<Reservation, "id" | "userId">) {
+  const { language } = useLocale();
+  const { getNonce } = useReservationNonces();
+  const isOwnAccount = useUserMaybe()?.id === userId;
+  const nonce = isOwnAccount ? undefined : getNonce(id);
+  const path = replacePathParams(AppRoute.Confirmation, { language, reservationId: id });
+  const query = nonce ? `?${new URLSearchParams({ reservationNonce: nonce })}` : "";
+  return Config.apps.customer + path + query;
+}

@@ -1,0 +1,60 @@
+import { ScrollView, View } from "react-native";
+import { SafeAreaView } from "react-native-safe-area-context";
+
+import type { Reservation } from "@/features/booking";
+import {
+  Bags,
+  ReservationDates,
+  ReservationSummaryList,
+  StoreLocation,
+} from "@/features/reservation";
+import { Analytics } from "@tarvik/analytics/analytics";
+import { InteractionEvents } from "@tarvik/analytics/interactionEvents";
+import { DEFAULT_APPSFLYER_HOST } from "@tarvik/deep-links/domains";
+import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { openLink } from "@tarvik/rn-app/openLink";
+import { Button } from "@tarvik/rn-components/Button";
+import { tw } from "@tarvik/theme/tw";
+
+import { ConfirmedOnly } from "../ConfirmedOnly";
+import { ReservationSummaryHeader } from "../confirmed/ReservationSummaryHeader";
+import { ReservationCheckInCode } from "./ReservationCheckInCode";
+
+/** Says nothing about who made the booking: whoever opened the link would become that person. */
+const getAppLink = (reservationId: string) =>
+  `https://${DEFAULT_APPSFLYER_HOST}/A49J/?deep_link_value=%2Fs%2Fconfirmation%2F${reservationId}`;
+
+/** A booking for people without the app; links from outside lead here. */
+export function SimplifiedReservationDetailsScreen() {
+  return (
+    <SafeAreaView style={tw`w-full flex-1 bg-white`}>
+      <ConfirmedOnly>{(reservation) => <Summary reservation={reservation} />}</ConfirmedOnly>
+    </SafeAreaView>
+  );
+}
+
+function Summary({ reservation }: { reservation: Reservation }) {
+  const { t } = useTranslation();
+  const openApp = () => {
+    Analytics.track(InteractionEvents.PressedOpenInApp);
+    openLink(getAppLink(reservation.id));
+  };
+  return (
+    <>
+      <ScrollView style={tw`flex-1`}>
+        <View style={tw`w-full max-w-[512px] gap-6 self-center px-5 py-8`}>
+          <ReservationSummaryHeader subtitle={t("screens.simplifiedReservationDetails.subtitle")} />
+          <ReservationSummaryList>
+            <ReservationCheckInCode reservation={reservation} hasSeparator={false} />
+            <StoreLocation reservation={reservation} />
+            <ReservationDates reservation={reservation} />
+            <Bags reservation={reservation} />
+          </ReservationSummaryList>
+        </View>
+      </ScrollView>
+      <View style={tw`w-full max-w-[512px] self-center px-5 pb-5 pt-3`}>
+        <Button onPress={openApp}>{t("screens.simplifiedReservationDetails.viewOnApp")}</Button>
+      </View>
+    </>
+  );
+}

@@ -1,0 +1,46 @@
+import AsyncStorage from "@react-native-async-storage/async-storage";
+import { act, fireEvent, render, screen } from "@testing-library/react-native";
+
+import { Analytics } from "@tarvik/analytics/analytics";
+
+import { BrandAwarenessSurvey } from "./BrandAwarenessSurvey";
+
+jest.mock("@tarvik/flags/useFeatureFlag", () => ({ useFeatureFlag: () => [false, true] }));
+jest.mock("@tarvik/navigation/useScreenFocus", () => ({ useIsScreenFocused: () => true }));
+jest.mock("@tarvik/navigation/useRouteParams", () => ({
+  useRouteParams: () => ({ params: { from: "booking" } }),
+}));
+
+const settle = () =>
+  act(async () => void (await new Promise((resolve) => setTimeout(resolve, 50))));
+const question = () => screen.queryByText("How did you hear about Tarvik?");
+
+test("asks once per device, never over an open code, and sends one whole answer", async () => {
+  const track = jest.spyOn(Analytics, "track").mockReturnValue(undefined as never);
+  await AsyncStorage.clear();
+  render(<BrandAwarenessSurvey isBlocked />);
+  await settle();
+  expect(question()).toBeNull();
+
+  screen.rerender(<BrandAwarenessSurvey isBlocked={false} />);
+  const title = await screen.findByText("How did you hear about Tarvik?", {}, { timeout: 5000 });
+  expect(title).toBeVisible();
+  const send = () => fireEvent.press(screen.getByTestId("brand-awareness-modal-cta"));
+
+  fireEvent.press(screen.getByText("Other"));
+  fireEvent.changeText(screen.getByLabelText("Tell us where"), "  ");
+  send();
+  expect(question()).toBeVisible();
+  fireEvent.changeText(screen.getByLabelText("Tell us where"), "A postcard");
+  send();
+  expect(track).toHaveBeenCalledWith("Brand Awareness Banner Done", {
+    source: "other",
+    notes: "A postcard",
+  });
+  expect(question()).toBeNull();
+
+  screen.unmount();
+  render(<BrandAwarenessSurvey isBlocked={false} />);
+  await settle();
+  expect(question()).toBeNull();
+});

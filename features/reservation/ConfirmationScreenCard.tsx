@@ -1,0 +1,42 @@
+import type { ReactNode } from "react";
+import { type StyleProp, type TextStyle, View, type ViewProps } from "react-native";
+
+import { Paragraph2 } from "@tarvik/rn-components/typography";
+import { tw } from "@tarvik/theme/tw";
+
+interface Props extends ViewProps {
+  title?: string;
+  /** At the right end of the heading's row. */
+  titleComponent?: ReactNode;
+  titleStyle?: StyleProp<TextStyle>;
+}
+
+/** The frame of what a booking's page tells without offering to change it. */
+export function ConfirmationScreenCard({
+  title,
+  titleComponent,
+  titleStyle,
+  style,
+  children,
+  ...props
+}: Props) {
+  return (
+    <View {...props} style={[tw`rounded-xl border border-neutral-300 bg-white p-4`, style]}>
+      {title || titleComponent ? (
+        <View style={tw`flex-row items-start justify-between`}>
+          {title ? (
+            <Paragraph2
+              role="heading"
+              aria-level={2}
+              style={[tw`mb-2 text-neutral-800`, titleStyle]}
+            >
+              {title}
+            </Paragraph2>
+          ) : null}
+          {titleComponent}
+        </View>
+      ) : null}
+      {children}
+    </View>
+  );
+}

@@ -1,0 +1,100 @@
+import type { StyleProp, TextStyle } from "react-native";
+import { View } from "react-native";
+
+import { getTranslatedProductAmount, type Reservation } from "@/features/booking";
+import { formatStripeAmount } from "@tarvik/i18n/currency";
+import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { PriceQuoteItem } from "@tarvik/rn-components/PriceQuoteItem";
+import { Separator } from "@tarvik/rn-components/Separator";
+import { tw } from "@tarvik/theme/tw";
+
+/** Amounts are hundredths. */
+interface Props {
+  bags: number;
+  products?: Reservation["products"];
+  /** Those that cost something. */
+  numberOfDays: number;
+  pricePerBag?: number | null;
+  currency: string;
+  subTotal: number;
+  serviceFee: number;
+  discount?: number | null;
+  total?: number | null;
+  labelStyle?: StyleProp<TextStyle>;
+  isTotalVisible?: boolean;
+}
+
+/** What a booking costs, line by line. */
+export function CostBreakdown({ isTotalVisible = true, ...props }: Props) {
+  const { t } = useTranslation();
+  const { bags, currency, subTotal, serviceFee, total, labelStyle } = props;
+  const discount = props.discount ?? 0;
+  const extras = typeof total === "number" ? total + discount - subTotal - serviceFee : 0;
+  const money = (amount: number) => formatStripeAmount(amount, currency);
+  const line = (label: string, value: string | undefined, key = label) => (
+    <PriceQuoteItem
+      key={key}
+      label={label}
+      value={value}
+      textStyle={[tw`font-normal`, labelStyle]}
+    />
+  );
+
+  const feeParts = [money(serviceFee / bags), t("cmp.costBreakdown.countBags", { count: bags })];
+  return (
+    <View style={tw`gap-2`}>
+      {useStorageLines(props).map(([label, amount], index) =>
+        line(label, money(amount), String(index)),
+      )}
+      {serviceFee > 0 &&
+        line(
+          bags > 0
+            ? `${t("cmp.costBreakdown.taxesAndFees3")} (${feeParts.join(" x ")})`
+            : t("cmp.costBreakdown.taxesAndFees3"),
+          money(serviceFee),
+        )}
+      {extras > 0 && line(t("cmp.costBreakdown.optionalExtras"), money(extras))}
+      {discount > 0 && line(t("cmp.costBreakdown.discount"), `-${money(discount)}`)}
+      <Separator />
+      {isTotalVisible && (
+        <PriceQuoteItem
+          label={t("cmp.costBreakdown.total")}
+          value={typeof total === "number" ? money(total) : undefined}
+          textStyle={labelStyle}
+          valueStyle={tw`font-bold`}
+        />
+      )}
+    </View>
+  );
+}
+
+/** One line for each kind of bag; one for all where the booking doesn't tell them apart. */
+function useStorageLines({
+  bags,
+  products,
+  numberOfDays,
+  pricePerBag,
+  currency,
+  subTotal,
+}: Props): [label: string, amount: number][] {
+  const { t } = useTranslation();
+  const days = t("cmp.costBreakdown.numDays", { count: numberOfDays });
+  const lines = (products ?? []).flatMap((product): [string, number][] => {
+    const { type, quantity, price } = product ?? {};
+    if (!type || !quantity) return [];
+    const label = t("cmp.costBreakdown.productLabel", {
+      product: getTranslatedProductAmount(type, quantity) ?? "",
+      pricePerUnit: formatStripeAmount(price ?? 0, currency),
+      dayString: days,
+    });
+    return [[label, quantity * (price ?? 0) * numberOfDays]];
+  });
+  if (lines.length > 0) return lines;
+  if (typeof pricePerBag !== "number") return [[t("cmp.costBreakdown.luggageStorage"), subTotal]];
+  const parts = [
+    formatStripeAmount(pricePerBag, currency),
+    t("cmp.costBreakdown.countBags", { count: bags }),
+    days,
+  ];
+  return [[parts.join(" x "), subTotal]];
+}

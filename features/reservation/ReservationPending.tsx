@@ -1,0 +1,53 @@
+import type { ReactNode } from "react";
+import { SafeAreaView } from "react-native-safe-area-context";
+
+import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { useFailedQuery } from "@tarvik/query-cache/useFailedQuery";
+import { LoadFailed } from "@tarvik/rn-app/LoadFailed";
+import { ScreenLoader } from "@tarvik/rn-app/ScreenLoader";
+import { ErrorIllustration } from "@tarvik/rn-components/illustrations/ErrorIllustration";
+import { ScreenHeader } from "@tarvik/rn-components/ScreenHeader";
+import { State } from "@tarvik/rn-components/State";
+import { tw } from "@tarvik/theme/tw";
+import { getQueryErrorMessage } from "@tarvik/utils/getQueryErrorMessage";
+
+import { useReservation } from "./ReservationProvider";
+
+interface Props {
+  onGoBack?: () => void;
+  /** In the shape of what comes. */
+  skeleton?: ReactNode;
+}
+
+/**
+ * The whole screen until its reservation is there. Told soon, and also without a connection, that
+ * it doesn't come: somebody may stand at the counter.
+ */
+export function ReservationPending({ onGoBack, skeleton = <ScreenLoader /> }: Props) {
+  const { t } = useTranslation("rn-app");
+  const { error } = useReservation();
+  const reservation = useFailedQuery("GetReservation");
+  // Who owns it shows from the profile.
+  const profile = useFailedQuery("GetUserProfile");
+  const hasFailed = reservation.hasFailed || profile.hasFailed;
+  const isMissing = error && getQueryErrorMessage(error) === "reservation_not_found";
+
+  if (!isMissing && !hasFailed) return skeleton;
+  return (
+    <SafeAreaView style={tw`w-full flex-1 bg-white`}>
+      {onGoBack && <ScreenHeader onGoBack={onGoBack} viewStyle={tw`border-b-0`} />}
+      {isMissing ? (
+        <State
+          illustration={<ErrorIllustration />}
+          title={t("screen.notFoundScreen.title")}
+          text={t("screen.notFoundScreen.description")}
+        />
+      ) : (
+        <LoadFailed
+          onRetry={async () => Promise.all([reservation.retry(), profile.retry()])}
+          style={tw`grow justify-center`}
+        />
+      )}
+    </SafeAreaView>
+  );
+}

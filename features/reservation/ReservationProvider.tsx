@@ -1,0 +1,149 @@
+import { createContext, type ReactNode, useContext, useEffect, useMemo } from "react";
+import { AppState } from "react-native";
+
+import { useGetReservationQuery } from "@/api/hooks";
+import { holdReservationNonce } from "@/api/nonces/nonceStore";
+import { useReservationNonces } from "@/api/nonces/useReservationNonces";
+import { markBookingSeen, type Reservation } from "@/features/booking";
+import { Datadog } from "@tarvik/datadog/datadog";
+import { useRouteParams } from "@tarvik/navigation/useRouteParams";
+import { useIsScreenFocused } from "@tarvik/navigation/useScreenFocus";
+import { usePusher } from "@tarvik/pusher/PusherProvider";
+import { getQueryErrorMessage } from "@tarvik/utils/getQueryErrorMessage";
+import { usePreviousValue } from "@tarvik/utils/usePreviousValue";
+
+/** A booking that is still to be decided is asked for, whatever realtime events say. */
+const PROCESSING_PAUSE_MS = 5000;
+/** Somebody may stand at the counter with it. */
+const PAUSE_WITHOUT_EVENTS_MS = 30_000;
+const GLANCE_MS = 1000;
+
+interface ReservationContextValue {
+  reservation: Reservation | undefined;
+  /** What was provided at the render before. */
+  previousReservation: Reservation | undefined;
+  error: Error | null;
+  isLoading: boolean;
+  refetch: () => Promise<unknown>;
+}
+
+const ReservationContext = createContext<ReservationContextValue | null>(null);
+ReservationContext.displayName = "Reservation";
+
+interface Props {
+  reservationId: string;
+  children?: ReactNode;
+}
+
+/** One reservation for all parts of a screen, read again whenever it may have changed. */
+export function ReservationProvider({ reservationId, children }: Props) {
+  const linkNonce = useLinkNonce(reservationId);
+  // The first read has to carry it already.
+  if (linkNonce) holdReservationNonce(reservationId, linkNonce);
+
+  const query = useGetReservationQuery(
+    { id: reservationId },
+    {
+      select: (data) => data.reservation ?? undefined,
+      // At a counter in a cellar the booking must still be there.
+      gcTime: Infinity,
+      refetchInterval: ({ state }) =>
+        state.data?.reservation?.status === "PROCESSING" && PROCESSING_PAUSE_MS,
+    },
+  );
+  const { data: reservation, error, isLoading, refetch } = query;
+
+  const isLive = reservation?.status === "CONFIRMED" && !reservation.checkedOutAt;
+  useUpdates(reservationId, refetch, isLive);
+  useReportedFailure(reservationId, error);
+  useSeenMark(reservation);
+
+  const { setNonce } = useReservationNonces();
+  useEffect(() => {
+    if (reservation && linkNonce) setNonce(reservation, linkNonce);
+  }, [reservation, linkNonce, setNonce]);
+
+  const previousReservation = usePreviousValue(reservation);
+  const value = useMemo(
+    () => ({ reservation, previousReservation, error, isLoading, refetch }),
+    [reservation, previousReservation, error, isLoading, refetch],
+  );
+  return <ReservationContext value={value}>{children}</ReservationContext>;
+}
+
+export function useReservation() {
+  const value = useMaybeReservation();
+  if (!value) throw new Error("No ReservationProvider found when calling useReservation.");
+  return value;
+}
+
+/** For parts that also stand on screens without a reservation. */
+export const useMaybeReservation = () => useContext(ReservationContext);
+
+/** The nonce that a link to this very reservation carried. */
+function useLinkNonce(reservationId: string) {
+  const { params } = useRouteParams<{ reservationId?: string; reservationNonce?: string }>();
+  return params.reservationId === reservationId ? params.reservationNonce : undefined;
+}
+
+/** The back end's events; while they don't arrive, a booking in use is asked for. */
+function useUpdates(reservationId: string, refetch: () => Promise<unknown>, isLive: boolean) {
+  const { subscribe, unsubscribe, isJoined } = usePusher();
+  const isFocused = useIsScreenFocused();
+  const channel = `luggage_storage.reservation-${reservationId}`;
+
+  useEffect(() => {
+    const events = [
+      "luggage_storage.reservation.updated",
+      // Comes after each gap in the connection, and events that fell into one are never sent again.
+      "pusher:subscription_succeeded",
+    ];
+    for (const event of events) subscribe(channel, event, refetch);
+    return () => events.forEach((event) => unsubscribe(channel, event, refetch));
+  }, [subscribe, unsubscribe, refetch, channel]);
+
+  useEffect(() => {
+    if (!isLive || !isFocused) return;
+    const timer = setInterval(() => {
+      if (!isJoined(channel) && AppState.currentState === "active") void refetch();
+    }, PAUSE_WITHOUT_EVENTS_MS);
+    return () => clearInterval(timer);
+  }, [isLive, isFocused, isJoined, refetch, channel]);
+}
+
+function useReportedFailure(reservationId: string, error: Error | null) {
+  useEffect(() => {
+    if (!error) return;
+    // Not the error itself: what hangs on it may hold nonces, tokens, addresses.
+    Datadog.addAction("Error while fetching reservation", {
+      reservationObj: { reservationId },
+      error: {
+        message: error.message,
+        code: getQueryErrorMessage(error),
+        operation: "GetReservation",
+      },
+    });
+  }, [error, reservationId]);
+}
+
+/** Once its customer has seen a booking confirmed, no new one can be a repeated press. */
+function useSeenMark(reservation: Reservation | undefined) {
+  const confirmedId = reservation?.status === "CONFIRMED" ? reservation.id : undefined;
+  useEffect(() => {
+    if (!confirmedId) return;
+    // Nobody has seen what flashes by before a reload, or lies in a tab behind the others.
+    let timer: ReturnType<typeof setTimeout>;
+    const markSoon = () => {
+      clearTimeout(timer);
+      timer = setTimeout(() => {
+        if (AppState.currentState !== "background") void markBookingSeen(confirmedId);
+      }, GLANCE_MS);
+    };
+    markSoon();
+    const subscription = AppState.addEventListener("change", markSoon);
+    return () => {
+      clearTimeout(timer);
+      subscription.remove();
+    };
+  }, [confirmedId]);
+}

@@ -1,0 +1,13 @@
+/** Draws the dark modules of a code, one unit each. Joined in rows: seams between them would show. */
+export function modulesToPath(rows: readonly (readonly boolean[])[]) {
+  const path: string[] = [];
+  for (const [y, row] of rows.entries()) {
+    let start = 0;
+    for (let x = 0; x <= row.length; x += 1) {
+      if (row[x]) continue;
+      if (x > start) path.push(`M${start} ${y}h${x - start}v1h${start - x}z`);
+      start = x + 1;
+    }
+  }
+  return path.join("");
+}

@@ -1,0 +1,58 @@
+import { Children, cloneElement, isValidElement, type ReactElement, type ReactNode } from "react";
+import { View } from "react-native";
+
+import { withIconLook } from "@tarvik/rn-components/iconElement";
+import { Separator } from "@tarvik/rn-components/Separator";
+import { Title6 } from "@tarvik/rn-components/typography";
+import { tw } from "@tarvik/theme/tw";
+
+interface ItemProps {
+  hasSeparator?: boolean;
+  icon?: ReactNode;
+  title?: string | null;
+  /** Across the whole row, below it. */
+  extra?: ReactNode;
+  children?: ReactNode;
+}
+
+export function ReservationSummaryListItem({
+  hasSeparator = true,
+  icon,
+  title,
+  extra,
+  children,
+}: ItemProps) {
+  return (
+    <View style={tw`mx-4`}>
+      <View style={tw`flex-row py-4`}>
+        {icon ? (
+          <View aria-hidden style={tw`mr-2 pt-0.5`}>
+            {withIconLook(icon, tw`h-4 w-4 text-black`)}
+          </View>
+        ) : null}
+        <View style={tw`flex-1`}>
+          {title ? <Title6 level={2}>{title}</Title6> : null}
+          {children}
+        </View>
+      </View>
+      {extra}
+      {hasSeparator && <Separator />}
+    </View>
+  );
+}
+
+type Row = ReactElement<{ hasSeparator?: boolean }>;
+
+/** A box of rows with lines between them. A row that shows nothing is left out by the caller. */
+export function ReservationSummaryList({ children }: { children: ReactNode }) {
+  const rows = Children.toArray(children).filter((child): child is Row => isValidElement(child));
+  return (
+    <View style={tw`w-full rounded-xl border border-neutral-200 bg-neutral-50`}>
+      {rows.map((row, index) =>
+        cloneElement(row, {
+          hasSeparator: row.props.hasSeparator ?? index < rows.length - 1,
+        }),
+      )}
+    </View>
+  );
+}

@@ -1,0 +1,93 @@
+import { act, renderHook } from "@testing-library/react-native";
+
+import { HelpReason } from "@/api/helpReason";
+import { AuthContext } from "@tarvik/auth/useAuth";
+import { Intercom } from "@tarvik/intercom/intercom";
+import { queryCacheClient } from "@tarvik/query-cache/queryCacheClient";
+import { QueryCacheProvider } from "@tarvik/query-cache/QueryCacheProvider";
+
+import { useReservationSupport } from "./useReservationSupport";
+
+const request = jest.spyOn(globalThis, "fetch");
+const present = jest.spyOn(Intercom, "presentConversation");
+const compose = jest.spyOn(Intercom, "presentMessageComposer");
+
+/** The back end's answers, by operation. */
+let replies: Record<string, () => Response>;
+const created = () =>
+  request.mock.calls.filter(([url]) => String(url).includes("CreateReservationConversation"));
+
+beforeEach(() => {
+  for (const level of ["info", "warn", "error"] as const) {
+    jest.spyOn(console, level).mockImplementation(() => {});
+  }
+  request.mockClear();
+  present.mockReset().mockResolvedValue(true);
+  compose.mockReset().mockResolvedValue(true);
+  let count = 0;
+  replies = {
+    GetSupportConversations: () => Response.json({ data: { supportConversations: [] } }),
+    CreateReservationConversation: () =>
+      Response.json({
+        data: { createReservationConversation: { conversation: { id: `new ${++count}` } } },
+      }),
+  };
+  request.mockImplementation(async (url) => {
+    const name = new URL(String(url)).searchParams.get("operationName") ?? "";
+    return replies[name]?.() ?? Response.json({ data: {} });
+  });
+  queryCacheClient.clear();
+});
+
+function ask(reservationId: string, authenticated = false) {
+  const { result } = renderHook(() => useReservationSupport(reservationId), {
+    wrapper: ({ children }) => (
+      <AuthContext value={{ authenticated } as never}>
+        <QueryCacheProvider>{children}</QueryCacheProvider>
+      </AuthContext>
+    ),
+  });
+  return async (...reasons: HelpReason[]) => {
+    let outcomes: boolean[] = [];
+    await act(async () => {
+      outcomes = await Promise.all(
+        reasons.map((reason) => result.current.createConversation({ reason })),
+      );
+    });
+    return outcomes;
+  };
+}
+
+test("a guest's presses start one conversation, and the messenger is told what it is about", async () => {
+  const press = ask("R1");
+  expect(await press(HelpReason.NEED_MORE_TIME, HelpReason.NEED_MORE_TIME)).toEqual([true, true]);
+  expect(await press(HelpReason.NEED_MORE_TIME)).toEqual([true]);
+  expect(created()).toHaveLength(1);
+  expect(compose.mock.calls).toEqual([[HelpReason.NEED_MORE_TIME], [HelpReason.NEED_MORE_TIME]]);
+
+  await press(HelpReason.CANT_GET_BAGS);
+  expect(created()).toHaveLength(2);
+  expect(compose).toHaveBeenLastCalledWith(HelpReason.CANT_GET_BAGS);
+});
+
+test("an account's conversation is found again, also by a press that comes before the list", async () => {
+  const listed = { id: "old", reservationId: "R2", reason: HelpReason.NEED_MORE_TIME };
+  replies.GetSupportConversations = () =>
+    Response.json({ data: { supportConversations: [null, listed] } });
+  expect(await ask("R2", true)(HelpReason.NEED_MORE_TIME)).toEqual([true]);
+  expect(present).toHaveBeenCalledWith("old");
+  expect(created()).toHaveLength(0);
+});
+
+test("a failure is told, and the next press tries again without a second conversation", async () => {
+  const press = ask("R3");
+  const works = replies.CreateReservationConversation!;
+  replies.CreateReservationConversation = () => Response.json({ errors: [{ message: "no" }] });
+  expect(await press(HelpReason.NEED_MORE_TIME)).toEqual([false]);
+
+  replies.CreateReservationConversation = works;
+  compose.mockRejectedValueOnce(new Error("The messenger is not there"));
+  expect(await press(HelpReason.NEED_MORE_TIME)).toEqual([false]);
+  expect(await press(HelpReason.NEED_MORE_TIME)).toEqual([true]);
+  expect(created()).toHaveLength(2);
+});

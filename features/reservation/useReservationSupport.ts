@@ -1,0 +1,128 @@
+import { useCallback, useMemo, useState } from "react";
+
+import type { GetSupportConversationsQuery } from "@/api/generated/types";
+import { HelpReason } from "@/api/helpReason";
+import {
+  useCreateReservationConversationMutation,
+  useGetSupportConversationsQuery,
+} from "@/api/hooks";
+import { useUserMaybe } from "@/features/booking";
+import { Analytics } from "@tarvik/analytics/analytics";
+import { InteractionEvents } from "@tarvik/analytics/interactionEvents";
+import { useAuth } from "@tarvik/auth/useAuth";
+import { Datadog } from "@tarvik/datadog/datadog";
+import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { Intercom } from "@tarvik/intercom/intercom";
+import { useInvalidateQueries } from "@tarvik/query-cache/useInvalidateQueries";
+import { useToast } from "@tarvik/rn-components/useToast";
+import { notEmpty } from "@tarvik/utils/notEmpty";
+import { notFalsy } from "@tarvik/utils/notFalsy";
+
+import { useMaybeReservation } from "./ReservationProvider";
+
+// By who asks, about which reservation and why. A guest's conversations are never listed, so this
+// run remembers them; a second press waits for the first.
+const started = new Map<string, string>();
+const underWay = new Map<string, Promise<boolean>>();
+
+async function openConversation(id: string) {
+  await Intercom.presentConversation(id);
+  Analytics.track(InteractionEvents.OpenedReservationChat);
+}
+
+/**
+ * The messenger knows a guest by this device only, so the team's conversation about the booking
+ * may be hidden there: the guest writes a new message, which says what it is about.
+ */
+async function openComposer(reason: string, reservationCode: string | null | undefined) {
+  await Intercom.presentMessageComposer([reason, reservationCode].filter(notFalsy).join(", "));
+  Analytics.track(InteractionEvents.OpenedReservationChat);
+}
+
+const select = (data: GetSupportConversationsQuery | undefined, reservationId?: string) =>
+  (data?.supportConversations ?? [])
+    .filter(notEmpty)
+    .filter((conversation) => !reservationId || conversation.reservationId === reservationId);
+
+/** A reservation's conversations with the support team, one for each reason. */
+export function useReservationSupport(reservationId?: string) {
+  const { t } = useTranslation("rn-app");
+  const toast = useToast();
+  const { authenticated } = useAuth();
+  const userId = useUserMaybe()?.id ?? "guest";
+  const reservationCode = useMaybeReservation()?.reservation?.reservationCode;
+  const invalidateQueries = useInvalidateQueries();
+  const { mutateAsync: create } = useCreateReservationConversationMutation();
+  const { data, isLoading, refetch } = useGetSupportConversationsQuery(undefined, {
+    enabled: authenticated,
+  });
+  const [isCreatingConversation, setIsCreating] = useState(false);
+
+  const conversations = useMemo(
+    () => (authenticated ? select(data, reservationId) : []),
+    [authenticated, data, reservationId],
+  );
+
+  /** Settles when the conversation is open; false when it can't be, which the customer was told. */
+  const createConversation = useCallback(
+    ({ reason = HelpReason.NEED_HELP_WITH_BOOKING }: { reason?: HelpReason } = {}) => {
+      const key = [userId, reservationId, reason].join();
+
+      async function start() {
+        const input = { reservationId: reservationId!, reason };
+        const reply = await create({ input });
+        const id = reply.createReservationConversation?.conversation?.id;
+        if (!id) throw new Error("A conversation with the support team came without its id");
+        started.set(key, id);
+        void invalidateQueries("GetSupportConversations");
+        return id;
+      }
+
+      async function open() {
+        setIsCreating(true);
+        try {
+          // A press can come before the list.
+          const list = authenticated
+            ? (data ?? (await refetch({ cancelRefetch: false })).data)
+            : data;
+          const listed = select(list, reservationId).find((each) => each.reason === reason);
+          const id = listed?.id ?? started.get(key) ?? (await start());
+          await (authenticated ? openConversation(id) : openComposer(reason, reservationCode));
+          return true;
+        } catch (error) {
+          Datadog.addError(error);
+          toast.error(t("hooks.getRegistrationError.unknown"));
+          return false;
+        } finally {
+          underWay.delete(key);
+          setIsCreating(false);
+        }
+      }
+
+      if (!reservationId) return Promise.resolve(false);
+      const opening = underWay.get(key) ?? open();
+      underWay.set(key, opening);
+      return opening;
+    },
+    [
+      reservationId,
+      reservationCode,
+      userId,
+      authenticated,
+      data,
+      refetch,
+      create,
+      invalidateQueries,
+      toast,
+      t,
+    ],
+  );
+
+  return {
+    conversations,
+    isFetchingConversations: isLoading,
+    isCreatingConversation,
+    createConversation,
+    openConversation,
+  };
+}
