@@ -1,0 +1,141 @@
+import type { Page } from "@playwright/test";
+
+import type { Sandbox } from "../sandbox/testing";
+import { readAmount } from "./checkoutPage";
+import { expect, test } from "./fixtures";
+
+// Where nobody is asked about cookies first.
+test.use({ timezoneId: "America/New_York" });
+
+const button = (page: Page, name: string | RegExp) =>
+  page.getByRole("button", { name, exact: true });
+
+/** A new booking's page, as its guest sees it. */
+async function openSample(page: Page, sandbox: Sandbox, name = "drop-off") {
+  const { id, link } = await (await fetch(`${sandbox.url}/samples/${name}.json`)).json();
+  const { pathname, search } = new URL(link);
+  await page.goto(pathname + search);
+  return id as string;
+}
+
+async function openSheet(page: Page) {
+  await button(page, "Edit").click();
+  await expect(page.getByText("Change booking")).toBeVisible();
+}
+
+/** The amount of the line that the sheet shows in place of a total. */
+async function readPrice(page: Page, confirm: string) {
+  await expect(button(page, confirm)).toBeEnabled();
+  const text = await page.getByRole("dialog").innerText();
+  return readAmount(/[€£$]\d+\.\d\d/.exec(text)?.[0] ?? "");
+}
+
+/** Money that changes of bookings have moved, the latest last; refunds below 0. */
+const moved = async (sandbox: Sandbox) =>
+  (await sandbox.ledger())
+    .filter(({ purpose }) => purpose === "edit")
+    .map(({ kind, amount }) => (kind === "refund" ? -amount : amount));
+
+const updated = "Your booking has been updated.";
+
+test("bags and times change at the price that was shown", async ({ page, sandbox }) => {
+  const id = await openSample(page, sandbox);
+  await openSheet(page);
+  await button(page, "Regular +").click();
+  const more = await readPrice(page, "Confirm and pay");
+  await button(page, "Confirm and pay").dblclick();
+  await expect(page.getByText(updated)).toBeVisible();
+  expect(await moved(sandbox)).toEqual([more]);
+
+  await openSheet(page);
+  await button(page, "Regular −").dblclick();
+  const less = await readPrice(page, "Confirm");
+  await button(page, "Confirm").click();
+  await button(page, "Go to my booking").click();
+  expect(await moved(sandbox)).toEqual([more, -less]);
+
+  // With the bags in the store only the pick-up can move, and no bag can go.
+  await sandbox.control({ checkIn: id });
+  await expect(page.getByText("Pick up today")).toBeVisible();
+  await openSheet(page);
+  await expect(page.getByText("Drop off", { exact: true })).toBeHidden();
+  await expect(button(page, "Regular −")).toBeDisabled();
+});
+
+test("a change whose answer is lost is looked up and paid once", async ({ page, sandbox }) => {
+  await openSample(page, sandbox);
+  await openSheet(page);
+  await button(page, "Regular +").click();
+  const price = await readPrice(page, "Confirm and pay");
+  await sandbox.control({ mishap: { operation: "EditReservation", action: "lose" } });
+  await button(page, "Confirm and pay").click();
+  await expect(page.getByText(updated)).toBeVisible();
+  expect(await moved(sandbox)).toEqual([price]);
+});
+
+test("what another device has changed shows before anything is sent", async ({ page, sandbox }) => {
+  const id = await openSample(page, sandbox);
+  await openSheet(page);
+  await button(page, "Regular +").click();
+  await readPrice(page, "Confirm and pay");
+  await sandbox.control({ realtime: "refuse" });
+  const checkOutDate = new Date(Date.now() + 48 * 3_600_000).toISOString();
+  await sandbox.control({ booking: { id, checkOutDate } });
+
+  await button(page, "Confirm and pay").click();
+  await expect(page.getByText("Something has changed in the meantime.")).toBeVisible();
+  await expect(button(page, "Confirm")).toBeDisabled();
+  expect(await moved(sandbox)).toEqual([]);
+});
+
+test("from a closed door to the code at the next store in four presses", async ({
+  page,
+  sandbox,
+}) => {
+  const id = await openSample(page, sandbox);
+  await page.getByText("Reach out to support").click();
+  await page.getByText("The store is closed").click();
+  await button(page, "Rebook at selected store").click();
+  // Where nobody scans anything, the code stands on the page itself.
+  const code = page.getByText("Your booking code");
+  await expect(button(page, "Show QR Code").or(code).first()).toBeVisible();
+  if (await code.isHidden()) {
+    await button(page, "Show QR Code").click();
+    await expect(page.getByRole("dialog").getByTestId("booking-pin")).toBeVisible();
+  }
+  expect(page.url()).not.toContain(id);
+});
+
+test("a person answers, and the messenger leads back to the booking", async ({ page, sandbox }) => {
+  const id = await openSample(page, sandbox);
+  await page.getByText("Reach out to support").click();
+  await sandbox.control({
+    mishap: { operation: "CreateReservationConversation", action: "error", code: "try_later" },
+  });
+  const support = page.getByText("I need customer support");
+  await support.click();
+  await expect(page.getByText("Something went wrong.")).toBeVisible();
+  await support.click();
+  await expect(page.getByRole("textbox")).toHaveValue(/^Need customer support, \w+/);
+  await button(page, "Close").click();
+  await expect(page.getByText("Cancel booking")).toBeVisible();
+  expect(new URL(page.url()).pathname).toBe(`/en/s/confirmation/${id}`);
+});
+
+test("a report is kept until it has arrived", async ({ page, context, sandbox }) => {
+  await openSample(page, sandbox, "pick-up");
+  await page.getByText("Partner asked for cash").click();
+  const details = page.getByRole("textbox");
+  await details.fill("   Cash!   ");
+  await expect(button(page, "Submit")).toBeDisabled();
+  await details.fill("They wanted ten pounds.");
+  await context.setOffline(true);
+  await button(page, "Submit").click();
+  await expect(page.getByText("Something went wrong.")).toBeVisible();
+  await context.setOffline(false);
+  await button(page, "Submit").click();
+  await expect(page.getByText("Thanks for letting us know")).toBeVisible();
+  expect(await sandbox.received()).toMatchObject([
+    { kind: "cash-report", text: "They wanted ten pounds." },
+  ]);
+});

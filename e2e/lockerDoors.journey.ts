@@ -1,0 +1,81 @@
+import type { Page } from "@playwright/test";
+
+import type { SampleName } from "../sandbox/server/sampleBookings";
+import type { Sandbox } from "../sandbox/testing";
+import { expect, test } from "./fixtures";
+import { readQRCode } from "./scanCode";
+
+// Where nobody is asked about cookies first.
+test.use({ timezoneId: "America/New_York" });
+
+const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
+
+async function openSample(page: Page, sandbox: Sandbox, name: SampleName) {
+  const { link } = await (await fetch(`${sandbox.url}/samples/${name}.json`)).json();
+  await page.goto(new URL(link).pathname + new URL(link).search);
+}
+
+test("a code opens the door, and the open panel follows it", async ({ page, context, sandbox }) => {
+  await openSample(page, sandbox, "lockers");
+  await button(page, "Store my stuff").click();
+  await button(page, "Get drop off code").first().click();
+  for (let question = 0; question < 3; question += 1) {
+    await page.getByRole("checkbox", { name: "Yes, I understand." }).click();
+    await button(page, "Continue").click();
+  }
+  await button(page, "Start timer").click();
+  const picture = page.getByTestId("locker-code");
+  await expect(picture).toBeInViewport({ ratio: 1 });
+
+  await test.step("after a reload the same code is one press away", async () => {
+    const before = await readQRCode(page, picture);
+    expect(before).toMatch(/^TRVDPO\d+$/);
+    await page.reload();
+    await button(page, "Store my stuff").click();
+    await button(page, "Get drop off code").first().click();
+    await expect(picture).toBeVisible();
+    await expect(page.getByRole("timer")).not.toHaveText("02:00");
+    await expect(async () => expect(await readQRCode(page, picture)).toBe(before)).toPass();
+  });
+
+  const code = (await readQRCode(page, picture))!;
+  const locker = await context.newPage();
+  await locker.goto(`${sandbox.url}/lockers`);
+  await locker
+    .getByRole("link", { name: /Lockers$/ })
+    .first()
+    .click();
+  await locker.getByLabel("Code").fill(code);
+  await button(locker, "Open the door").click();
+  await button(locker, "Close the door").click();
+  await button(page, "I have stored my bags").click();
+  await expect(page.getByText("Click confirm on the locker to finish")).toBeVisible();
+  await button(locker, "Confirm").click();
+  await expect(page.getByText("Drop-off successful")).toBeVisible();
+  await button(page, "Back to booking").click();
+  await expect(page.getByText(/^Pick up today at/)).toBeVisible();
+});
+
+test("a lost reply opens no door twice, and a stuck one leads to a person", async ({
+  page,
+  sandbox,
+}) => {
+  await openSample(page, sandbox, "lockers-app-taken");
+  await button(page, "Pick up my stuff").click();
+  await button(page, "Open door").first().click();
+
+  await sandbox.control({ lockerDoors: "stuck" });
+  await button(page, "Yes, I'm picking up all my items").click();
+  await expect(page.getByText("door_stuck")).toBeVisible();
+  await expect(button(page, "I had issues")).toBeVisible();
+
+  await sandbox.control({
+    lockerDoors: "open",
+    mishap: { operation: "lockerPickup", action: "lose" },
+  });
+  await button(page, "Yes, I'm picking up all my items").click();
+  await expect(page.getByText("Pick-up successful")).toBeVisible();
+  await button(page, "Close").last().click();
+  await expect(button(page, "Picked up")).toBeDisabled();
+  await expect(button(page, "Open door")).toHaveCount(1);
+});

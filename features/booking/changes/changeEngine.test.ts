@@ -1,0 +1,80 @@
+import { type Change, createChangeEngine } from "./changeEngine";
+
+const refusal = { response: { status: 200, errors: [{ message: "card_declined" }] } };
+const noAnswer = new TypeError("Failed to fetch");
+
+/** A back end with one booking, whose requests may lose their way in or out. */
+function play() {
+  const booking = { id: "r1", status: "CONFIRMED", sent: 0 };
+  let time = 0;
+  const engine = createChangeEngine({
+    readReservation: async () => booking as never,
+    reload: async () => {},
+    now: () => time,
+    sleep: async (ms) => void (time += ms),
+  });
+  const cancel = (fields: Partial<Change<number, string>> = {}): Change<number, string> => ({
+    reservationId: "r1",
+    name: "cancel",
+    shown: 900,
+    askTerms: async () => 900,
+    send: async () => {
+      booking.sent += 1;
+      booking.status = "CANCELLED";
+      return "cancelled";
+    },
+    isDone: ({ status }) => status === "CANCELLED",
+    ...fields,
+  });
+  return { booking, engine, cancel, passed: () => time };
+}
+
+test("a double press is one request", async () => {
+  const { booking, engine, cancel } = play();
+  const answers = await Promise.all([engine.change(cancel()), engine.change(cancel())]);
+  expect(answers).toEqual(Array(2).fill({ kind: "done", answer: "cancelled" }));
+  expect(booking.sent).toBe(1);
+});
+
+test("other terms than shown are told, and nothing is sent", async () => {
+  const { booking, engine, cancel } = play();
+  const outcome = await engine.change(cancel({ askTerms: async () => 0 }));
+  expect(outcome).toEqual({ kind: "changed", terms: 0 });
+  expect(booking.sent).toBe(0);
+  const offline = cancel({ askTerms: () => Promise.reject(noAnswer) });
+  expect(await engine.change(offline)).toMatchObject({ kind: "unreachable" });
+});
+
+test("a lost answer is looked up, never taken for success or failure", async () => {
+  const { booking, engine, cancel, passed } = play();
+  const { send } = cancel();
+  const neverArrives = cancel({ send: () => Promise.reject(noAnswer) });
+  expect(await engine.change(neverArrives)).toMatchObject({ kind: "unknown" });
+
+  // It may still be on its way: another wish waits until it can't be any more.
+  const edit = cancel({ name: "edit", send: () => Promise.reject(refusal) });
+  expect(await engine.change(edit)).toMatchObject({ kind: "refused" });
+  expect(passed()).toBeGreaterThanOrEqual(30_000);
+
+  const repliesNever = async () => {
+    await send();
+    throw noAnswer;
+  };
+  const outcome = await engine.change(cancel({ send: repliesNever }));
+  expect(outcome).toMatchObject({ kind: "done", reservation: { status: "CANCELLED" } });
+  expect(booking.sent).toBe(1);
+});
+
+test("what only the answer tells is asked for again", async () => {
+  const { booking, engine, cancel } = play();
+  const { send } = cancel();
+  const move = cancel({
+    isRepeatable: true,
+    send: async () => {
+      const answer = await send();
+      if (booking.sent === 1) throw noAnswer;
+      return answer;
+    },
+  });
+  expect(await engine.change(move)).toEqual({ kind: "done", answer: "cancelled" });
+});

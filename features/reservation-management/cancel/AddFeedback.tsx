@@ -1,0 +1,125 @@
+import ArrowLeft from "lucide-react-native/icons/arrow-left";
+import Pencil from "lucide-react-native/icons/pencil";
+import { Pressable, ScrollView, View } from "react-native";
+
+import { RefundReason } from "@/api/enums";
+import { Trans } from "@tarvik/i18n/Trans";
+import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { AlertBanner } from "@tarvik/rn-components/AlertBanner";
+import { Button } from "@tarvik/rn-components/Button";
+import { FAB } from "@tarvik/rn-components/FAB";
+import { FormInput } from "@tarvik/rn-components/FormInput";
+import { KeyboardSafeView } from "@tarvik/rn-components/KeyboardSafeView";
+import { Text } from "@tarvik/rn-components/Text";
+import { Paragraph1, Paragraph2, Title2 } from "@tarvik/rn-components/typography";
+import { useControlLabels } from "@tarvik/rn-components/useControlLabels";
+import { tw } from "@tarvik/theme/tw";
+
+import { MOST_CHARACTERS } from "./feedbackRules";
+
+interface Props {
+  selectedReason: RefundReason | undefined;
+  feedback: string;
+  setFeedback: (text: string) => void;
+  canContinue: boolean;
+  loading: boolean;
+  nextStep: () => void;
+  goBack: () => void;
+  changeReservation?: () => void;
+  /** Offers to change the booking in place of ending it. */
+  canEdit?: boolean;
+  /** The button's text. */
+  cta?: string;
+}
+
+/** A few words of the customer's own. */
+export function AddFeedback({
+  selectedReason,
+  feedback,
+  setFeedback,
+  canContinue,
+  loading,
+  nextStep,
+  goBack,
+  changeReservation,
+  canEdit = true,
+  cta,
+}: Props) {
+  const { t } = useTranslation();
+  const labels = useControlLabels();
+  const isAboutCash = selectedReason === RefundReason.PaidWithCashInstead;
+  return (
+    <KeyboardSafeView>
+      <ScrollView
+        keyboardShouldPersistTaps="handled"
+        style={tw`flex-1`}
+        contentContainerStyle={tw`px-5 pb-5 pt-4`}
+      >
+        <FAB accessibilityLabel={labels.back} onPress={goBack} viewStyle={tw`self-start`}>
+          <ArrowLeft />
+        </FAB>
+        <Title2 level={1} style={tw`mt-5`}>
+          {t(
+            isAboutCash
+              ? "cmp.pickCancellationReason.paidWithCash.title2"
+              : "cmp.pickCancellationReason.why",
+          )}
+        </Title2>
+        {canEdit && !isAboutCash && (
+          <AlertBanner
+            as={Pressable}
+            role="link"
+            type="MEDIUM"
+            leftIcon={<Pencil />}
+            onPress={changeReservation}
+            viewStyle={tw`mt-4 p-3`}
+            message={
+              <Trans
+                i18nKey="cmp.pickCancellationReason.banner4"
+                components={{ 1: <Text style={tw`font-bold text-primary`} /> }}
+              />
+            }
+          />
+        )}
+        {isAboutCash && (
+          <Paragraph1 style={tw`mt-2 text-neutral-800`}>
+            {t("cmp.pickCancellationReason.paidWithCash.banner2")}
+          </Paragraph1>
+        )}
+        <FormInput
+          label={t(
+            isAboutCash
+              ? "cmp.pickCancellationReason.paidWithCash.addComment"
+              : "cmp.pickCancellationReason.provideReason",
+          )}
+          autoFocus
+          multiline
+          numberOfLines={4}
+          maxLength={MOST_CHARACTERS}
+          defaultValue={feedback}
+          onChangeText={setFeedback}
+          placeholder={
+            isAboutCash ? t("cmp.pickCancellationReason.paidWithCash.placeholder") : undefined
+          }
+          inputStyle={[tw`h-28 py-3`, { textAlignVertical: "top" }]}
+          viewStyle={tw`mt-5`}
+        />
+      </ScrollView>
+      <View style={tw`gap-3 px-5 pb-5 pt-3`}>
+        {isAboutCash && (
+          <Paragraph2 style={tw`text-center text-neutral-800`}>
+            {t("cmp.pickCancellationReason.paidWithCash.wontShareWithPartner")}
+          </Paragraph2>
+        )}
+        <Button color="red" disabled={!canContinue} loading={loading} onPress={nextStep}>
+          {cta ??
+            t(
+              isAboutCash
+                ? "cmp.pickCancellationReason.paidWithCash.cancelAndGetRefund"
+                : "cmp.pickCancellationReason.continue",
+            )}
+        </Button>
+      </View>
+    </KeyboardSafeView>
+  );
+}

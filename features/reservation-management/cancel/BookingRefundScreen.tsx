@@ -1,0 +1,45 @@
+import { ScrollView, View } from "react-native";
+import { SafeAreaView } from "react-native-safe-area-context";
+
+import { Analytics } from "@tarvik/analytics/analytics";
+import { InteractionEvents } from "@tarvik/analytics/interactionEvents";
+import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { AppRoute } from "@tarvik/navigation/appRoute";
+import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
+import { useRouteParams } from "@tarvik/navigation/useRouteParams";
+import { Button } from "@tarvik/rn-components/Button";
+import { MoneyIllustration } from "@tarvik/rn-components/illustrations/MoneyIllustration";
+import { Paragraph1, Title2 } from "@tarvik/rn-components/typography";
+import { tw } from "@tarvik/theme/tw";
+
+/** After a change that made the booking cheaper. */
+export function BookingRefundScreen() {
+  const { t } = useTranslation();
+  const navigation = useMainNavigation();
+  const { params } = useRouteParams<{ reservationId: string; reservationNonce?: string }>();
+  const { reservationId, reservationNonce } = params;
+
+  const showBooking = () => {
+    Analytics.track(InteractionEvents.PressedGoToBooking, { from: "booking-refund" });
+    navigation.returnTo(AppRoute.Confirmation, { reservationId, reservationNonce });
+  };
+  return (
+    <SafeAreaView style={tw`flex-1 bg-white`}>
+      <ScrollView
+        style={tw`flex-1`}
+        contentContainerStyle={tw`grow items-center justify-center px-5 py-10`}
+      >
+        <MoneyIllustration />
+        <Title2 level={1} style={tw`mt-6 text-center`}>
+          {t("screens.bookingRefund.title")}
+        </Title2>
+        <Paragraph1 style={tw`mt-3 text-center text-neutral-800`}>
+          {t("screens.bookingRefund.description")}
+        </Paragraph1>
+      </ScrollView>
+      <View style={tw`px-5 pb-5 pt-3`}>
+        <Button onPress={showBooking}>{t("screens.bookingRefund.goToBooking")}</Button>
+      </View>
+    </SafeAreaView>
+  );
+}

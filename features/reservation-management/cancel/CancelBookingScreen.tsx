@@ -1,0 +1,195 @@
+import { useEffect, useState } from "react";
+import { View } from "react-native";
+import { SafeAreaView } from "react-native-safe-area-context";
+
+import { useRefundBreakdownQuery } from "@/api/hooks";
+import { RefundReason } from "@/api/enums";
+import { getPaidWith, isLocker, PaidWith, type Reservation } from "@/features/booking";
+import {
+  ChangeBookingModal,
+  ReservationManagementProvider,
+  ReservationProvider,
+  useBackToBooking,
+  useReservation,
+} from "@/features/reservation";
+import { preloadStoreSelector } from "@/features/store";
+import { useAuth } from "@tarvik/auth/useAuth";
+import { AppRoute } from "@tarvik/navigation/appRoute";
+import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
+import { useRouteParams } from "@tarvik/navigation/useRouteParams";
+import { useAppPathname } from "@tarvik/navigation/useScreenName";
+import { useIsScreenFocused } from "@tarvik/navigation/useScreenFocus";
+import { useBackHandler } from "@tarvik/rn-app/useBackHandler";
+import { ScreenLoader } from "@tarvik/rn-app/ScreenLoader";
+import { tw } from "@tarvik/theme/tw";
+
+import { AddFeedback } from "./AddFeedback";
+import { CancelBreakdown } from "./CancelBreakdown";
+import { toRefundReason } from "./cancelRules";
+import { ChooseRefundMethodModal } from "./ChooseRefundMethodModal";
+import { isFeedbackEnough } from "./feedbackRules";
+import { PickReason } from "./PickReason";
+import { RebookStep } from "./RebookStep";
+import { StoreClosedProofModal } from "./StoreClosedProofModal";
+import { useCancellation } from "./useCancellation";
+import { useCancellationReasons } from "./useCancellationReasons";
+
+/** Behind two routes: one begins with the reasons, the other with stores nearby. */
+export function CancelBookingScreen() {
+  const { params } = useRouteParams<{ reservationId: string }>();
+  const goBack = useBackToBooking();
+  useEffect(() => preloadStoreSelector(), []);
+  return (
+    <ReservationProvider reservationId={params.reservationId}>
+      <ReservationManagementProvider requireAuth onGoBack={goBack}>
+        <SafeAreaView style={tw`w-full flex-1 bg-white`}>
+          <View style={tw`w-full max-w-[512px] flex-1 self-center`}>
+            <LoadedBooking goBack={goBack} />
+          </View>
+        </SafeAreaView>
+      </ReservationManagementProvider>
+    </ReservationProvider>
+  );
+}
+
+function LoadedBooking({ goBack }: { goBack: () => void }) {
+  const { reservation } = useReservation();
+  // Both routes may lie in one history: each screen keeps the one that it was opened by.
+  const pathname = useAppPathname();
+  const [isRebookRoute] = useState(pathname === AppRoute.RebookAtOtherStore);
+  return reservation ? (
+    <CancelBookingPage {...{ reservation, isRebookRoute, goBack }} />
+  ) : (
+    <ScreenLoader />
+  );
+}
+
+interface PageProps {
+  reservation: Reservation;
+  isRebookRoute: boolean;
+  goBack: () => void;
+}
+
+function CancelBookingPage({ reservation: latest, isRebookRoute, goBack }: PageProps) {
+  const cancellation = useCancellation({ latest, isRebookRoute, goBack });
+  const { reservation, way, step, sheet, reason, chosenReason, refund, stepBack } = cancellation;
+  const reasons = useCancellationReasons({
+    reservationSource: reservation.reservationSource,
+    isLockerReservation: isLocker(reservation.checkInMethod),
+  });
+  const guestEmail = useGuestEmail(reservation);
+  const isFocused = useIsScreenFocused();
+  useBackHandler(() => isFocused && stepBack());
+  const back = () => void (stepBack() || goBack());
+
+  if (way === "result") return <Result reservation={latest} reason={reason} />;
+  if (way === "counter") return <ChangeBookingModal visible onDismiss={goBack} />;
+  // No other store takes bags that lie in this one.
+  if (way === "none" || way === "help" || (isRebookRoute && way === "request")) {
+    return <Elsewhere reservationId={reservation.id} isHelp={way !== "none"} />;
+  }
+
+  return (
+    <>
+      {step === "pickReason" && (
+        <PickReason
+          reasons={reasons}
+          reason={chosenReason}
+          loading={cancellation.isBusy}
+          canContinue={chosenReason !== undefined}
+          selectReason={cancellation.selectReason}
+          goBack={back}
+          nextStep={cancellation.nextStep}
+        />
+      )}
+      {step === "addFeedback" && (
+        <AddFeedback
+          selectedReason={chosenReason}
+          feedback={cancellation.feedback}
+          setFeedback={cancellation.setFeedback}
+          loading={cancellation.isBusy}
+          canContinue={
+            chosenReason !== undefined && isFeedbackEnough(chosenReason, cancellation.feedback)
+          }
+          canEdit={cancellation.canEdit}
+          changeReservation={cancellation.changeReservation}
+          goBack={back}
+          nextStep={cancellation.nextStep}
+        />
+      )}
+      {step === "rebook" && (
+        <RebookStep cancellation={cancellation} isRebookRoute={isRebookRoute} onGoBack={back} />
+      )}
+      <StoreClosedProofModal
+        visible={sheet === "photo"}
+        loading={cancellation.isSavingProof}
+        onDismiss={cancellation.closeSheet}
+        onSubmit={cancellation.submitPhoto}
+        onSkip={cancellation.skipPhoto}
+      />
+      <ChooseRefundMethodModal
+        visible={sheet === "question"}
+        loading={cancellation.isCancelling}
+        plan={refund.plan}
+        hasFailed={refund.hasFailed}
+        onRetry={refund.retry}
+        refundMethod={cancellation.refundMethod}
+        onChange={cancellation.setRefundMethod}
+        onCancel={cancellation.confirm}
+        onDismiss={cancellation.closeSheet}
+        hasBagsAtStore={Boolean(reservation.checkedInAt)}
+        isPaid={getPaidWith(reservation) !== PaidWith.DirectPayment}
+        guestEmail={guestEmail}
+      />
+    </>
+  );
+}
+
+/** Credits of somebody without a sign-in wait in the account of the booking's address. */
+function useGuestEmail({ user, confirmationEmailSentTo }: Reservation) {
+  const { authenticated } = useAuth();
+  return authenticated ? undefined : (user?.email ?? confirmationEmailSentTo ?? undefined);
+}
+
+interface ResultProps {
+  reservation: Reservation;
+  reason: RefundReason | undefined;
+}
+
+/** Asked for anew: what was given back may differ from what was chosen. */
+function Result({ reservation, reason }: ResultProps) {
+  const navigation = useMainNavigation();
+  const given = toRefundReason(reservation.cancellationReason?.toUpperCase()) ?? reason;
+  const { data, isError, failureCount } = useRefundBreakdownQuery(
+    { id: reservation.id, reason: given ?? RefundReason.Other },
+    { gcTime: 0, refetchOnWindowFocus: false },
+  );
+  const leave = () =>
+    navigation.reset({
+      routes: [
+        { name: AppRoute.Search },
+        { name: AppRoute.Settings },
+        { name: AppRoute.Reservations },
+      ],
+    });
+  if (!data && !isError && failureCount < 2) return <ScreenLoader />;
+  return (
+    <CancelBreakdown
+      data={data?.refundBreakdown ?? undefined}
+      reservation={reservation}
+      goBack={leave}
+    />
+  );
+}
+
+/** For who came by a link to what can't be done here. */
+function Elsewhere({ reservationId, isHelp }: { reservationId: string; isHelp: boolean }) {
+  const navigation = useMainNavigation();
+  const pathname = isHelp ? AppRoute.GetHelp : AppRoute.Confirmation;
+  useEffect(() => {
+    if (pathname === AppRoute.GetHelp) {
+      navigation.replace({ pathname, params: { reservationId } });
+    } else navigation.returnTo(pathname, { reservationId });
+  }, [navigation, pathname, reservationId]);
+  return <ScreenLoader />;
+}

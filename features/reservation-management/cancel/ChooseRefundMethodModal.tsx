@@ -1,0 +1,199 @@
+import { View } from "react-native";
+
+import type { RefundWay } from "@/features/booking";
+import { formatStripeAmount } from "@tarvik/i18n/currency";
+import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { LoadFailed } from "@tarvik/rn-app/LoadFailed";
+import { Button } from "@tarvik/rn-components/Button";
+import { CancellationIllustration } from "@tarvik/rn-components/illustrations/CancellationIllustration";
+import { ClockIllustration } from "@tarvik/rn-components/illustrations/ClockIllustration";
+import { MoneyIllustration } from "@tarvik/rn-components/illustrations/MoneyIllustration";
+import { Loader } from "@tarvik/rn-components/Loader";
+import { RadioButton } from "@tarvik/rn-components/RadioButton";
+import { ResponsiveSlideIn } from "@tarvik/rn-components/ResponsiveSlideIn";
+import { Paragraph1, Title3 } from "@tarvik/rn-components/typography";
+import { tw } from "@tarvik/theme/tw";
+
+import type { PricedPlan } from "./cancelChange";
+
+type Policy = RefundWay["preferredPolicy"];
+
+export interface RefundQuestion {
+  /** Absent until the back end has said what comes back. */
+  plan: PricedPlan | undefined;
+  hasFailed: boolean;
+  onRetry: () => unknown;
+  refundMethod: Policy | undefined;
+  onChange: (method: Policy) => void;
+  hasBagsAtStore: boolean;
+  /** Something was paid, whether or not it comes back. */
+  isPaid: boolean;
+  /** Of a guest, whose credits wait in an account that they can't see as yet. */
+  guestEmail: string | undefined;
+}
+
+interface Props extends RefundQuestion {
+  visible: boolean;
+  loading: boolean;
+  onCancel: (method: Policy | undefined) => void;
+  onDismiss: () => void;
+}
+
+/** The last question before every cancellation: what comes back, to the penny. */
+export function ChooseRefundMethodModal({
+  visible,
+  loading,
+  onCancel,
+  onDismiss,
+  ...question
+}: Props) {
+  const { t } = useTranslation();
+  const { plan, hasFailed, onRetry } = question;
+  const way = pickWay(question);
+  return (
+    <ResponsiveSlideIn
+      name="ChooseRefundMethodModal"
+      visible={visible}
+      // Hidden before the cancellation has ended, it would invite another press elsewhere.
+      onDismiss={loading ? undefined : onDismiss}
+      headerStyle={tw`shadow-none`}
+      content={
+        plan ? (
+          <Question {...question} plan={plan} isBusy={loading} />
+        ) : hasFailed ? (
+          <LoadFailed onRetry={onRetry} />
+        ) : (
+          <Loader viewStyle={tw`py-16`} />
+        )
+      }
+      actions={
+        <View style={tw`gap-2`}>
+          <Button
+            color="red"
+            disabled={!plan}
+            loading={loading}
+            onPress={() => onCancel(way?.preferredPolicy)}
+          >
+            {t("cmp.chooseRefundMethodModal.cancelBooking")}
+          </Button>
+          <Button variant="ghost" disabled={loading} onPress={onDismiss}>
+            {t("kiosk.modals.cancelBooking.button.keep")}
+          </Button>
+        </View>
+      }
+    />
+  );
+}
+
+function pickWay({ plan, refundMethod }: Pick<RefundQuestion, "plan" | "refundMethod">) {
+  const ways = plan?.kind === "refund" ? plan.ways : [];
+  return ways.find(({ preferredPolicy }) => preferredPolicy === refundMethod) ?? ways[0];
+}
+
+const illustrations = {
+  request: ClockIllustration,
+  nothing: CancellationIllustration,
+  refund: MoneyIllustration,
+};
+
+function Question(props: RefundQuestion & { plan: PricedPlan; isBusy: boolean }) {
+  const { t } = useTranslation();
+  const { plan, guestEmail, isPaid, hasBagsAtStore } = props;
+  const way = pickWay(props);
+  const money = (amount: number) => formatStripeAmount(amount, plan.currency ?? "");
+  const Illustration = illustrations[plan.kind];
+  const hasChoice = plan.kind === "refund" && plan.ways.length > 1;
+
+  function getText() {
+    if (plan.kind === "request") {
+      return hasBagsAtStore
+        ? t("cmp.chooseRefundMethodModal.reviewedFirstAtStore")
+        : t("cmp.chooseRefundMethodModal.reviewedFirst");
+    }
+    if (!way) {
+      return isPaid
+        ? t("cmp.chooseRefundMethodModal.notRefundable")
+        : t("cmp.chooseRefundMethodModal.nothingPaid");
+    }
+    if (way.money > 0) {
+      const amounts = { amount: money(way.money), credits: money(way.credits) };
+      return way.credits > 0
+        ? t("cmp.chooseRefundMethodModal.bothParts", amounts)
+        : t("cmp.chooseRefundMethodModal.getInOriginalPayment", amounts);
+    }
+    const amount = money(way.credits);
+    return t("cmp.chooseRefundMethodModal.creditsDescription", { amount });
+  }
+
+  const title = hasChoice
+    ? t("cmp.chooseRefundMethodModal.title2")
+    : plan.kind === "request"
+      ? t("cmp.rebookAtOtherStore.buttons.requestCancellation")
+      : t("cmp.chooseRefundMethodModal.creditsTitle");
+
+  return (
+    <View style={tw`items-center`}>
+      <Illustration width={120} height={120} />
+      <Title3 style={tw`mb-2 mt-4 text-center`}>{title}</Title3>
+      <View accessibilityLiveRegion="polite" style={tw`w-full`}>
+        {hasChoice ? (
+          <Choice {...props} selected={way?.preferredPolicy} money={money} />
+        ) : (
+          <Paragraph1 style={tw`text-center text-neutral-800`}>{getText()}</Paragraph1>
+        )}
+        {guestEmail && way && way.credits > 0 ? (
+          <Paragraph1 style={tw`mt-3 text-center text-neutral-800`}>
+            {t("cmp.chooseRefundMethodModal.creditsWait", { email: guestEmail })}
+          </Paragraph1>
+        ) : null}
+      </View>
+    </View>
+  );
+}
+
+interface ChoiceProps {
+  plan: PricedPlan;
+  selected: Policy | undefined;
+  onChange: (method: Policy) => void;
+  money: (amount: number) => string;
+  isBusy: boolean;
+}
+
+function Choice({ plan, selected, onChange, money, isBusy }: ChoiceProps) {
+  const { t } = useTranslation();
+  const texts = {
+    REFUND_TO_CREDITS: [
+      "cmp.chooseRefundMethodModal.tarvikCredits",
+      "cmp.chooseRefundMethodModal.getInCreditsv2",
+    ],
+    REFUND_SAME_PAYMENT_METHOD: [
+      "cmp.chooseRefundMethodModal.originalPaymentMethod",
+      "cmp.chooseRefundMethodModal.getInOriginalPayment",
+    ],
+  } as const;
+  const ways = plan.kind === "refund" ? plan.ways : [];
+  return (
+    <View accessibilityRole="radiogroup" style={tw`mt-2 gap-3`}>
+      {ways.map(({ preferredPolicy, money: inMoney, credits }) => {
+        const [text, secondaryText] = texts[preferredPolicy];
+        return (
+          <RadioButton
+            key={preferredPolicy}
+            options={{
+              selected: preferredPolicy === selected,
+              disabled: isBusy,
+              onChange: () => onChange(preferredPolicy),
+              text: t(text),
+              secondaryText: t(secondaryText, { amount: money(inMoney + credits) }),
+            }}
+            customStyles={{
+              container: tw`mb-0 rounded-xl border p-4`,
+              containerSelected: tw`border-primary bg-indigo-100`,
+              containerDefault: tw`border-neutral-200`,
+            }}
+          />
+        );
+      })}
+    </View>
+  );
+}

@@ -1,0 +1,92 @@
+import ArrowLeft from "lucide-react-native/icons/arrow-left";
+import Check from "lucide-react-native/icons/check";
+import { Fragment } from "react";
+import { Pressable, ScrollView, View } from "react-native";
+
+import type { RefundReason } from "@/api/enums";
+import { getTranslatedCancellationReason } from "@/features/reservation";
+import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { Button } from "@tarvik/rn-components/Button";
+import { FAB } from "@tarvik/rn-components/FAB";
+import { Separator } from "@tarvik/rn-components/Separator";
+import { Paragraph1, Title2 } from "@tarvik/rn-components/typography";
+import { useControlLabels } from "@tarvik/rn-components/useControlLabels";
+import { tw } from "@tarvik/theme/tw";
+
+interface Props {
+  reasons: readonly RefundReason[];
+  reason: RefundReason | undefined;
+  loading: boolean;
+  canContinue: boolean;
+  selectReason: (reason: RefundReason) => void;
+  goBack: () => void;
+  nextStep: () => void;
+}
+
+export function PickReason({
+  reasons,
+  reason,
+  loading,
+  canContinue,
+  selectReason,
+  goBack,
+  nextStep,
+}: Props) {
+  const { t } = useTranslation();
+  const labels = useControlLabels();
+  return (
+    <View style={tw`flex-1`}>
+      <ScrollView style={tw`flex-1`} contentContainerStyle={tw`px-5 pb-5 pt-4`}>
+        <FAB accessibilityLabel={labels.back} onPress={goBack} viewStyle={tw`self-start`}>
+          <ArrowLeft />
+        </FAB>
+        <Title2 level={1} style={tw`mb-3 mt-5`}>
+          {t("cmp.pickCancellationReason.why")}
+        </Title2>
+        <View accessibilityRole="radiogroup">
+          {reasons.map((each, index) => (
+            <Fragment key={each}>
+              {index > 0 && <Separator />}
+              <PickReasonSelect
+                text={getTranslatedCancellationReason(each)}
+                selected={each === reason}
+                onPress={() => selectReason(each)}
+              />
+            </Fragment>
+          ))}
+        </View>
+      </ScrollView>
+      <View style={tw`px-5 pb-5 pt-3`}>
+        <Button color="red" disabled={!canContinue} loading={loading} onPress={nextStep}>
+          {t("cmp.pickCancellationReason.continue")}
+        </Button>
+      </View>
+    </View>
+  );
+}
+
+interface SelectProps {
+  text: string;
+  selected: boolean;
+  onPress: () => void;
+}
+
+export function PickReasonSelect({ text, selected, onPress }: SelectProps) {
+  const color = selected ? "text-primary" : "text-black";
+  return (
+    <Pressable
+      role="radio"
+      aria-checked={selected}
+      onPress={onPress}
+      style={({ pressed }) => [
+        tw`min-h-[52px] flex-row items-center justify-between gap-3`,
+        pressed && tw`opacity-60`,
+      ]}
+    >
+      <Paragraph1 numberOfLines={1} style={tw`shrink ${color} ${selected ? "font-semibold" : ""}`}>
+        {text}
+      </Paragraph1>
+      {selected && <Check {...tw`h-5 w-5 text-primary`} />}
+    </Pressable>
+  );
+}

@@ -1,0 +1,165 @@
+import { useEffect, useState } from "react";
+import { View } from "react-native";
+
+import { RefundPolicy } from "@/api/enums";
+import { HelpReason } from "@/api/helpReason";
+import { getReservationDate, type Reservation, useSearchedPlace } from "@/features/booking";
+import { useReservationSupport } from "@/features/reservation";
+import { Analytics } from "@tarvik/analytics/analytics";
+import { InteractionEvents } from "@tarvik/analytics/interactionEvents";
+import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { AppRoute } from "@tarvik/navigation/appRoute";
+import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
+import { useRouteParams } from "@tarvik/navigation/useRouteParams";
+import { willStoreOpenLater } from "@tarvik/opening-hours/openingInfo";
+import { Button } from "@tarvik/rn-components/Button";
+import { NoConnectionIllustration } from "@tarvik/rn-components/illustrations/NoConnectionIllustration";
+import { NoStoresIllustration } from "@tarvik/rn-components/illustrations/NoStoresIllustration";
+import { Loader } from "@tarvik/rn-components/Loader";
+import { tw } from "@tarvik/theme/tw";
+import { isToday } from "@tarvik/utils/dateTime";
+import { isInEnum } from "@tarvik/utils/isInEnum";
+import { notFalsy } from "@tarvik/utils/notFalsy";
+
+import { RebookAtOtherStore, RebookFrame } from "../rebook/RebookAtOtherStore";
+import { toAlternative } from "./cancelRules";
+import type { Cancellation } from "./useCancellation";
+
+interface Props {
+  cancellation: Cancellation;
+  isRebookRoute: boolean;
+  onGoBack: () => void;
+}
+
+/** Another store in place of a refund, with the ways on for who wants neither. */
+export function RebookStep({ cancellation, isRebookRoute, onGoBack }: Props) {
+  const { t } = useTranslation();
+  const { params } = useRouteParams<{ alternative?: string }>();
+  const { reservation, wasCancelled, move, refund, reason, proceed } = cancellation;
+  const { suggested, hasNoStore } = cancellation;
+  const { stores, isFetchingStores, hasFailed, retry } = suggested;
+  const [chosenId, setChosenId] = useState<string>();
+  const selected = stores.find(({ id }) => id === chosenId) ?? stores[0];
+  const seeMoreStores = useSeeMoreStores(reservation);
+  const support = useSupport(reservation.id);
+
+  const count = stores.length;
+  useEffect(() => {
+    Analytics.track(InteractionEvents.SuggestedStoresForRebook, { count });
+  }, [count]);
+
+  const isRequest = refund.plan?.kind === "request";
+  const alternatives = {
+    refund: {
+      title: t(
+        isRequest
+          ? "cmp.rebookAtOtherStore.buttons.requestCancellation"
+          : "cmp.rebookAtOtherStore.buttons.getRefund",
+      ),
+      action: proceed,
+    },
+    search: { title: t("cmp.rebookAtOtherStore.buttons.seeMoreStores"), action: seeMoreStores },
+    intercom: { title: t("cmp.rebookAtOtherStore.buttons.chatWithSupport"), action: support.open },
+  };
+  const linked = isRebookRoute ? toAlternative(params.alternative) : "refund";
+
+  // A cancelled booking goes on only where its money waits as credits for another one.
+  const isUseless =
+    wasCancelled &&
+    ((refund.plan !== undefined && !isInCredits(refund)) || refund.hasFailed || hasNoStore);
+  useEffect(() => {
+    if (isUseless) seeMoreStores();
+    // Once: who comes back from the search isn't sent there again.
+    // eslint-disable-next-line react-hooks/exhaustive-deps
+  }, [isUseless]);
+
+  const isBusy = move.isLoading || cancellation.isCancelling || support.isOpening;
+  if (selected && !(wasCancelled && !refund.plan)) {
+    const checkIn = getReservationDate(reservation, "checkInDate");
+    const rebook = async () => {
+      const isMoved = await move.rebook({ newStoreId: selected.id, reason });
+      if (!isMoved) return;
+      const { distance } = selected;
+      const chosen = cancellation.chosenReason;
+      Analytics.track(InteractionEvents.RebookedAtOtherStore, { distance, reason: chosen });
+    };
+    return (
+      <RebookAtOtherStore
+        stores={stores}
+        selectedStoreId={selected.id}
+        onSelectStore={setChosenId}
+        canRebook
+        onRebook={() => void rebook()}
+        alternative={alternatives[wasCancelled && linked === "refund" ? "search" : linked]}
+        loading={isBusy}
+        isStoreOpeningLater={
+          isToday(checkIn) && Boolean(reservation.store && willStoreOpenLater(reservation.store))
+        }
+        onGoBack={onGoBack}
+      />
+    );
+  }
+  if (isFetchingStores || wasCancelled) return <Loader viewStyle={tw`flex-1 justify-center`} />;
+  return (
+    <RebookFrame
+      onGoBack={onGoBack}
+      illustration={hasFailed ? <NoConnectionIllustration /> : <NoStoresIllustration />}
+      title={
+        hasFailed
+          ? t("rn-app:hooks.getRegistrationError.unknown")
+          : t("screen.search.storeList.title")
+      }
+      actions={
+        <View style={tw`gap-2`}>
+          {[
+            hasFailed && { title: t("cmp.failedOverlay.tryAgain"), action: () => void retry() },
+            alternatives.refund,
+            alternatives.intercom,
+          ]
+            .filter(notFalsy)
+            .map(({ title, action }, index) => (
+              <Button
+                key={title}
+                variant={index === 0 ? "primary" : "ghost"}
+                loading={isBusy && action === support.open}
+                onPress={action}
+              >
+                {title}
+              </Button>
+            ))}
+        </View>
+      }
+    />
+  );
+}
+
+const isInCredits = ({ plan }: Cancellation["refund"]) =>
+  plan?.kind === "refund" &&
+  plan.ways.every(({ preferredPolicy }) => preferredPolicy === RefundPolicy.RefundToCredits);
+
+function useSeeMoreStores({ store }: Reservation) {
+  const navigation = useMainNavigation();
+  return () => {
+    Analytics.track(InteractionEvents.PressedSeeMoreStoresCta);
+    const { latitude, longitude } = store?.coordinates ?? {};
+    if (latitude != null && longitude != null) {
+      useSearchedPlace.getState().searchAround?.({ latitude, longitude });
+    }
+    const query = [store?.address?.street, store?.city?.name].filter(notFalsy).join(", ");
+    navigation.returnTo(AppRoute.Search, { query });
+  };
+}
+
+function useSupport(reservationId: string) {
+  const { params } = useRouteParams<{ contactReason?: string }>();
+  const { createConversation, isCreatingConversation } = useReservationSupport(reservationId);
+  const linked = params.contactReason;
+  const reason = isInEnum(HelpReason, linked) ? linked : HelpReason.NEED_HELP_WITH_BOOKING;
+  return {
+    isOpening: isCreatingConversation,
+    open: () => {
+      Analytics.track(InteractionEvents.PressedChatWithSupport, { reason });
+      void createConversation({ reason });
+    },
+  };
+}

@@ -1,0 +1,50 @@
+import { useQueryClient } from "@tanstack/react-query";
+import { useCallback, useMemo } from "react";
+
+import type { RefundReason } from "@/api/enums";
+import { useRefundBreakdownQuery, useTarvikSdk } from "@/api/hooks";
+
+import { askRefunds, type PricedPlan, REFUND_POLICIES, toPricedPlan } from "./cancelChange";
+
+/** What a cancellation for this reason gives back, by the back end's own figures. */
+export function useRefundPlan(reservationId: string, reason: RefundReason | undefined) {
+  const queryClient = useQueryClient();
+  const sdk = useTarvikSdk();
+  const [sameWayPolicy, creditsPolicy] = REFUND_POLICIES;
+  const variables = { id: reservationId, reason: reason! };
+  const options = { enabled: reason !== undefined, refetchOnWindowFocus: false };
+  const sameWay = useRefundBreakdownQuery(
+    { ...variables, preferredPolicy: sameWayPolicy },
+    options,
+  );
+  const asCredits = useRefundBreakdownQuery(
+    { ...variables, preferredPolicy: creditsPolicy },
+    options,
+  );
+
+  const { data: sameWayData } = sameWay;
+  const { data: creditsData } = asCredits;
+  const plan = useMemo(() => toPricedPlan([sameWayData, creditsData]), [sameWayData, creditsData]);
+
+  /** The plan of this moment, from no cache. It takes the place of the one on screen. */
+  const ask = useCallback(async (): Promise<PricedPlan> => {
+    const answers = await askRefunds(sdk, reservationId, reason!);
+    const latest = toPricedPlan(answers);
+    if (!latest) throw new Error("The refund came without its figures");
+    for (const [index, preferredPolicy] of REFUND_POLICIES.entries()) {
+      const key = { id: reservationId, reason: reason!, preferredPolicy };
+      queryClient.setQueryData(useRefundBreakdownQuery.getKey(key), answers[index]);
+    }
+    return latest;
+  }, [sdk, queryClient, reservationId, reason]);
+
+  const queries = [sameWay, asCredits];
+  return {
+    plan,
+    ask,
+    hasFailed:
+      !plan &&
+      queries.some(({ isError, failureCount, data }) => isError || (!data && failureCount > 1)),
+    retry: () => Promise.all(queries.map(({ refetch }) => refetch())),
+  };
+}

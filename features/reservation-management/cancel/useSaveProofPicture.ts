@@ -1,0 +1,41 @@
+import { useMutation } from "@tanstack/react-query";
+import { randomUUID } from "expo-crypto";
+
+import { useTarvikSdk } from "@/api/hooks";
+import { Config } from "@tarvik/config/config";
+import { Datadog } from "@tarvik/datadog/datadog";
+import { useToast } from "@tarvik/rn-components/useToast";
+import { getQueryErrorMessage } from "@tarvik/utils/getQueryErrorMessage";
+
+import { ImagePickerError, type PictureFile } from "../pictures/pickImage";
+import { shrinkImage } from "../pictures/shrinkImage";
+import { uploadImage } from "../pictures/uploadImage";
+
+interface ProofRequest {
+  reservationId: string;
+  image: PictureFile;
+  reason: "store_closed";
+}
+
+/** Records a picture with the reservation, once it lies with the file CDN. */
+export function useSaveProofPicture() {
+  const sdk = useTarvikSdk();
+  const toast = useToast();
+  return useMutation({
+    async mutationFn({ reservationId, image, reason }: ProofRequest) {
+      const { uuid: externalId } = await uploadImage({
+        image: await shrinkImage(image.uri, 1200, 0.9),
+        filename: `proof-picture-${reservationId}-${randomUUID()}`,
+        metadata: { source: "customer" },
+        uploadcare: Config.uploadcare,
+      });
+      await sdk.SaveProofPicture({ input: { reservationId, externalId, reason } });
+    },
+    onError(error) {
+      const message = getQueryErrorMessage(error);
+      if (message === ImagePickerError.CANCELED) return;
+      Datadog.addError(error);
+      toast.error(message);
+    },
+  });
+}

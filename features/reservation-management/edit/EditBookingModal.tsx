@@ -1,0 +1,122 @@
+import { useMemo, useState } from "react";
+import { useWindowDimensions } from "react-native";
+
+import { howToEdit, parseStorageSpot, type Reservation } from "@/features/booking";
+import { ChangeBookingModal } from "@/features/reservation";
+import { AppRoute } from "@tarvik/navigation/appRoute";
+import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
+import { useRouteParams } from "@tarvik/navigation/useRouteParams";
+import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { ResponsiveSlideIn } from "@tarvik/rn-components/ResponsiveSlideIn";
+import { useToast } from "@tarvik/rn-components/useToast";
+import { tw } from "@tarvik/theme/tw";
+
+import { useIsHere } from "../useIsHere";
+import { ConfirmButton } from "./ConfirmButton";
+import { Content } from "./Content";
+import { getEditedStay, noWishes, type Wishes } from "./editRules";
+import { useEditBooking } from "./useEditBooking";
+import { useEditText } from "./useEditText";
+import { useReconciledPrice } from "./useReconciledPrice";
+
+interface Props {
+  visible: boolean;
+  reservation: Reservation;
+  onDismiss: () => void;
+  /** Support takes bags off a booking. */
+  onPressReduceBags: () => void;
+}
+
+/** Changes the dates and bags of a booking, at a price that is shown first. */
+export function EditBookingModal({ visible, reservation: latest, onDismiss, ...props }: Props) {
+  const { t } = useTranslation();
+  const toast = useToast();
+  const { height } = useWindowDimensions();
+  const [wishes, setWishes] = useState<Wishes>(noWishes);
+  const [wasVisible, setWasVisible] = useState(visible);
+  if (visible !== wasVisible) {
+    setWasVisible(visible);
+    if (visible) setWishes(noWishes);
+  }
+  // The event of the change can come before its reply, and would add the new bags once more.
+  const [sent, setSent] = useState<Reservation>();
+  const reservation = sent ?? latest;
+
+  const stay = getEditedStay(reservation, wishes);
+  const { store: record } = reservation;
+  const { checkIn, checkOut } = stay.dates;
+  const [from, to] = [checkIn.toMillis(), checkOut.toMillis()];
+  const store = useMemo(
+    () =>
+      record ? parseStorageSpot({ store: record, context: { checkIn, checkOut } }) : undefined,
+    // Equal moments are new objects at each drawing.
+    // eslint-disable-next-line react-hooks/exhaustive-deps
+    [record, from, to],
+  );
+  const price = useReconciledPrice(reservation, stay, visible);
+  const getRefusalText = useEditText(store, stay.dates);
+  const showRefund = useShowRefund(reservation.id);
+  const startAnew = () => setWishes(noWishes);
+  const { edit, isSending } = useEditBooking({
+    reservation,
+    getRefusalText,
+    onOvertaken: startAnew,
+    onDone: (hasMoneyBack) => {
+      startAnew();
+      onDismiss();
+      if (hasMoneyBack && showRefund()) return;
+      toast.success(t("screens.bookingDetails.modals.editBooking.editedSuccessfully"));
+    },
+  });
+
+  const confirm = async () => {
+    setSent(reservation);
+    await edit(stay, price);
+    setSent(undefined);
+  };
+  const way = howToEdit(reservation);
+  if (way === "counter") return <ChangeBookingModal visible={visible} onDismiss={onDismiss} />;
+  if (!store) return null;
+  return (
+    <ResponsiveSlideIn
+      name="EditBookingModal"
+      title={t("screens.bookingDetails.modals.editBooking.title")}
+      visible={visible && way !== "none" && way !== "support"}
+      onDismiss={() => {
+        if (!isSending) onDismiss();
+      }}
+      style={[{ height: (height * 5) / 6 }, tw`lg:max-w-[400px]`]}
+      contentStyle={tw`flex-1 p-0`}
+      content={
+        <Content
+          {...{ reservation, store, stay, price, getRefusalText }}
+          setDates={(dates) => setWishes({ ...wishes, dates })}
+          setExtraProducts={(extraProducts) => setWishes({ ...wishes, extraProducts })}
+          {...props}
+        />
+      }
+      actions={
+        <ConfirmButton
+          {...{ reservation, stay, price, isSending }}
+          onPress={() => void confirm()}
+        />
+      }
+    />
+  );
+}
+
+/** Leads to the page about the refund, unless the customer has left this screen meanwhile. */
+function useShowRefund(reservationId: string) {
+  const navigation = useMainNavigation();
+  const { params } = useRouteParams<{ reservationNonce?: string }>();
+  const isHere = useIsHere();
+  return () => {
+    if (!isHere()) return false;
+    const { reservationNonce } = params;
+    navigation.replace({
+      pathname: AppRoute.Confirmation_BookingRefund,
+      params: { reservationId, reservationNonce },
+    });
+    return true;
+  };
+}

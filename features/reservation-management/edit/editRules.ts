@@ -1,0 +1,135 @@
+import { ProductType } from "@/api/enums";
+import type { GenerateReconciledPriceQuoteQuery } from "@/api/generated/types";
+import {
+  getReservationDate,
+  getTotalProductAmount,
+  howToEdit,
+  type ProductLine,
+  type Reservation,
+} from "@/features/booking";
+import type { StayDates } from "@/features/stay";
+import { toISO } from "@tarvik/utils/dateTime";
+
+import { mergeProducts } from "./mergeProducts";
+
+type Booked = Pick<Reservation, "bags" | "products" | "checkInDate" | "checkOutDate" | "store">;
+
+/** What the customer has changed so far; all else is as booked, whatever becomes of it meanwhile. */
+export interface Wishes {
+  dates?: StayDates;
+  /** How many more than booked, or fewer. */
+  extraProducts: readonly ProductLine[];
+}
+
+export const noWishes: Wishes = {
+  extraProducts: [ProductType.BagStandard, ProductType.BagCompact, ProductType.BagOddsize].map(
+    (type) => ({ type, quantity: 0 }),
+  ),
+};
+
+export function getBookedProducts({ bags, products }: Booked): ProductLine[] {
+  const booked = (products ?? []).flatMap((product) =>
+    product?.type ? [{ type: product.type, quantity: product.quantity ?? 0 }] : [],
+  );
+  if (booked.length > 0) return booked;
+  return [{ type: ProductType.BagStandard, quantity: bags ?? 0 }];
+}
+
+export const getBookedDates = (reservation: Booked): StayDates => ({
+  checkIn: getReservationDate(reservation, "checkInDate"),
+  checkOut: getReservationDate(reservation, "checkOutDate"),
+});
+
+const quantityIn = (products: readonly ProductLine[], type: ProductType) =>
+  products.find((product) => product.type === type)?.quantity ?? 0;
+
+const isSameTime = (a: StayDates, b: StayDates) =>
+  +a.checkIn === +b.checkIn && +a.checkOut === +b.checkOut;
+
+/** The stay as it would be. Wishes that a check-in has overtaken don't count any more. */
+export function getEditedStay(reservation: Reservation, { dates, extraProducts }: Wishes) {
+  const way = howToEdit(reservation);
+  const bookedDates = getBookedDates(reservation);
+  const booked = getBookedProducts(reservation);
+  const isDropOffFixed = way === "pickUpAndMoreBags";
+  const canReduceBags = way === "datesAndBags";
+
+  const wished = dates ?? bookedDates;
+  const stay = isDropOffFixed ? { ...wished, checkIn: bookedDates.checkIn } : wished;
+  const products = mergeProducts(booked, extraProducts).map(({ type, quantity }): ProductLine => {
+    const min = canReduceBags ? 0 : quantityIn(booked, type);
+    return { type, quantity: Math.max(quantity, min), min };
+  });
+  const hasMoreBags = products.some(({ type, quantity }) => quantity > quantityIn(booked, type));
+  const hasOtherBags = products.some(({ type, quantity }) => quantity !== quantityIn(booked, type));
+  const hasOtherDates = !isSameTime(stay, bookedDates);
+  return {
+    dates: stay,
+    products,
+    isDropOffFixed,
+    canReduceBags,
+    hasMoreBags,
+    hasOtherDates,
+    isChanged: hasOtherBags || hasOtherDates,
+    hasProducts: getTotalProductAmount(products) > 0,
+  };
+}
+
+export type EditedStay = ReturnType<typeof getEditedStay>;
+
+/** The counters' new positions as what is added to the booking. */
+export const toExtraProducts = (reservation: Booked, picked: readonly ProductLine[]) =>
+  picked.map(({ type, quantity }) => ({
+    type,
+    quantity: quantity - quantityIn(getBookedProducts(reservation), type),
+  }));
+
+export const toEditInput = (reservationId: string, { dates, products }: EditedStay) => ({
+  reservationId,
+  checkInDate: toISO(dates.checkIn),
+  checkOutDate: toISO(dates.checkOut),
+  products: products.flatMap(({ type, quantity }) => (quantity > 0 ? [{ type, quantity }] : [])),
+});
+
+/** Whether the booking looks as if the edit had arrived. */
+export function isEditDone(reservation: Booked, { dates, products }: EditedStay) {
+  const booked = getBookedProducts(reservation);
+  const all = [...booked, ...products];
+  return (
+    isSameTime(getBookedDates(reservation), dates) &&
+    all.every(({ type }) => quantityIn(booked, type) === quantityIn(products, type))
+  );
+}
+
+export type ReconciledQuote = NonNullable<
+  NonNullable<
+    GenerateReconciledPriceQuoteQuery["generateReconciledStoragePriceQuote"]
+  >["reconciledPriceQuote"]
+>;
+
+export const EditResult = { Pay: "Pay", Refund: "Refund" } as const;
+export type EditResult = (typeof EditResult)[keyof typeof EditResult];
+
+export function getEditResult(quote: ReconciledQuote | undefined): EditResult | undefined {
+  if (!quote?.total) return undefined;
+  return quote.total > 0 ? EditResult.Pay : EditResult.Refund;
+}
+
+const isOfCredits = ({ source }: { source: unknown }) => source === "CREDITS";
+
+/** From where the difference is taken, or where it goes, with credits at the end. */
+export function getEditLines(quote: ReconciledQuote) {
+  const lines =
+    getEditResult(quote) === EditResult.Pay
+      ? (quote.paymentBreakdown ?? []).map((part) => ({ ...part, card: undefined }))
+      : (quote.refundBreakdown ?? []).map((part) => ({
+          amount: part?.amount,
+          source: part?.destination,
+          card: part?.payment,
+        }));
+  return lines
+    .flatMap(({ amount, source, card }) => (amount && source ? [{ amount, source, card }] : []))
+    .sort((a, b) => Number(isOfCredits(a)) - Number(isOfCredits(b)));
+}
+
+export type EditLine = ReturnType<typeof getEditLines>[number];

@@ -1,0 +1,40 @@
+import {
+  getUnavailabilityText,
+  type ParsedStorageSpot,
+  StoreErrorMessage,
+} from "@/features/booking";
+import type { StayDates } from "@/features/stay";
+import { useICUTranslation } from "@tarvik/i18n/icuTranslator";
+import type { TextKey } from "@tarvik/i18n/textKeys";
+import { isOpenAtTime } from "@tarvik/opening-hours/openingHours";
+import { isInEnum } from "@tarvik/utils/isInEnum";
+
+const texts: Record<string, TextKey> = {
+  cannot_change_check_in_date:
+    "screens.bookingDetails.modals.editBooking.failedCannotChangeDropOffDate",
+  cannot_change_bags: "screens.bookingDetails.modals.editBooking.failedCannotChangeBags",
+  card_declined: "cmp.failedOverlay.cardRefused",
+  [StoreErrorMessage.OutOfCapacity]: "cmp.editBookingModal.components.content.storeAtMaxCapacity",
+};
+
+/** Why a change was refused, by the back end's code. */
+export function useEditText(
+  store: ParsedStorageSpot | undefined,
+  { checkIn, checkOut }: StayDates,
+) {
+  const { t } = useICUTranslation();
+  return (code: string) => {
+    const { openingHours = [], openingHourExceptions = [] } = store?.openingInfo ?? {};
+    const unavailability = getUnavailabilityText({
+      reasonCode: isInEnum(StoreErrorMessage, code) ? code : undefined,
+      isOpenAtCheckIn: isOpenAtTime(checkIn, openingHours, openingHourExceptions),
+      isOpenAtCheckOut: isOpenAtTime(checkOut, openingHours, openingHourExceptions),
+      isLocker: false,
+      maxDaysOfStorage: store?.maxDays ?? 0,
+    });
+    const [key, values] = texts[code]
+      ? [texts[code]]
+      : (unavailability ?? ["screens.bookingDetails.modals.editBooking.failedToUpdate" as const]);
+    return t(key, values);
+  };
+}

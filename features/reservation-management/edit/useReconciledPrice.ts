@@ -1,0 +1,86 @@
+import { useQueryClient } from "@tanstack/react-query";
+
+import type { GetReservationQuery } from "@/api/generated/types";
+import {
+  useGenerateReconciledPriceQuoteQuery,
+  useGetReservationQuery,
+  useTarvikSdk,
+} from "@/api/hooks";
+import { isRefusal, type Reservation } from "@/features/booking";
+import { toISO } from "@tarvik/utils/dateTime";
+import { getQueryErrorMessage } from "@tarvik/utils/getQueryErrorMessage";
+
+import { type EditedStay, getBookedProducts, type ReconciledQuote } from "./editRules";
+
+const KEPT_MS = 30_000;
+/** From then on people are told, while the attempts go on. */
+const FAILURES_TO_TELL = 2;
+
+/** A price holds for the booking that it was made for. */
+export interface EditTerms {
+  booked: unknown;
+  quote: ReconciledQuote | undefined;
+}
+
+export const isSameBooking = (a: EditTerms, b: EditTerms) =>
+  JSON.stringify(a.booked) === JSON.stringify(b.booked);
+
+const toBooked = (reservation: GetReservationQuery["reservation"]) =>
+  reservation && {
+    products: getBookedProducts(reservation),
+    dates: [reservation.checkInDate, reservation.checkOutDate],
+  };
+
+/** What the change costs or gives back. */
+export function useReconciledPrice(reservation: Reservation, stay: EditedStay, isShown: boolean) {
+  const queryClient = useQueryClient();
+  const sdk = useTarvikSdk();
+  const { id: reservationId } = reservation;
+  const { dates, products, isChanged, hasProducts } = stay;
+  const variables = {
+    reservationId,
+    checkInDateNaive: toISO(dates.checkIn),
+    checkOutDateNaive: toISO(dates.checkOut),
+    useCredits: true,
+    products: products.map(({ type, quantity }) => ({ type, quantity })),
+  };
+  const enabled = isShown && isChanged && hasProducts;
+  const { data, error, isError, isLoading, failureCount, refetch } =
+    useGenerateReconciledPriceQuoteQuery(variables, { enabled, gcTime: KEPT_MS });
+  const quote = data?.generateReconciledStoragePriceQuote?.reconciledPriceQuote ?? undefined;
+  const isRefused = isError && isRefusal(error);
+  // A price that could not be asked for again is asked for once more at the press.
+  const isMissing = !data && (isError || failureCount >= FAILURES_TO_TELL);
+
+  /** The same for this moment; the sheet shows it, too. */
+  async function askTerms(): Promise<EditTerms> {
+    const [price, latest] = await Promise.all([
+      queryClient.fetchQuery({
+        queryKey: useGenerateReconciledPriceQuoteQuery.getKey(variables),
+        queryFn: () => sdk.GenerateReconciledPriceQuote(variables),
+        gcTime: KEPT_MS,
+      }),
+      queryClient.fetchQuery({
+        queryKey: useGetReservationQuery.getKey({ id: reservationId }),
+        queryFn: () => sdk.GetReservation({ id: reservationId }),
+      }),
+    ]);
+    return {
+      booked: toBooked(latest.reservation),
+      quote: price.generateReconciledStoragePriceQuote?.reconciledPriceQuote ?? undefined,
+    };
+  }
+
+  return {
+    quote: enabled && !isRefused ? quote : undefined,
+    /** The back end's code for a change that can't be. */
+    refusal: enabled && isRefused ? getQueryErrorMessage(error) : undefined,
+    hasFailed: enabled && isMissing && !isRefused,
+    isLoading: isLoading && !isMissing,
+    retry: () => void refetch(),
+    terms: { booked: toBooked(reservation), quote } satisfies EditTerms,
+    askTerms,
+  };
+}
+
+export type ReconciledPrice = ReturnType<typeof useReconciledPrice>;

@@ -1,0 +1,29 @@
+import ChevronRight from "lucide-react-native/icons/chevron-right";
+
+import { ListItemActionIcon, ListItemButton, ListItemText } from "@tarvik/rn-components/ListItem";
+import { Spinner } from "@tarvik/rn-components/Spinner";
+import { theme } from "@tarvik/theme/theme";
+import { tw } from "@tarvik/theme/tw";
+
+interface Props {
+  label: string;
+  onPress: () => void;
+  /** What the press started still runs. */
+  isBusy: boolean;
+  disabled: boolean;
+}
+
+export function HelpItem({ label, onPress, isBusy, disabled }: Props) {
+  return (
+    <ListItemButton aria-busy={isBusy} disabled={disabled} onPress={onPress} style={tw`px-5`}>
+      <ListItemText title={label} titleNumberOfLines={1} titleStyle={tw`font-normal`} />
+      {isBusy ? (
+        <Spinner color={theme.color("neutral-800")} />
+      ) : (
+        <ListItemActionIcon>
+          <ChevronRight />
+        </ListItemActionIcon>
+      )}
+    </ListItemButton>
+  );
+}

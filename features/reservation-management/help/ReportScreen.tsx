@@ -1,0 +1,93 @@
+import { useRef, useState } from "react";
+import { View } from "react-native";
+import { SafeAreaView } from "react-native-safe-area-context";
+
+import {
+  ReservationManagementProvider,
+  ReservationProvider,
+  useBackToBooking,
+} from "@/features/reservation";
+import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { AppRoute } from "@tarvik/navigation/appRoute";
+import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
+import { useRouteParams } from "@tarvik/navigation/useRouteParams";
+import { useToast } from "@tarvik/rn-components/useToast";
+import { tw } from "@tarvik/theme/tw";
+import { useOnMountEffect } from "@tarvik/utils/useOnMountEffect";
+
+import { AddFeedback } from "../cancel/AddFeedback";
+import { isFeedbackEnough } from "../cancel/feedbackRules";
+import { ReportSubmitted } from "./ReportSubmitted";
+import { useReportReasons } from "./useReportReasons";
+
+export const ReportSteps = { Details: 0, Submitted: 1 } as const;
+type ReportStep = (typeof ReportSteps)[keyof typeof ReportSteps];
+
+/** The store asked for something that it shouldn't: a few words in confidence. */
+export function ReportScreen({ initialStep }: { initialStep?: ReportStep }) {
+  const { params } = useRouteParams<{ reservationId: string; reason?: string }>();
+  const { reservationId } = params;
+  const reason = useReportReasons().find(({ key }) => key === params.reason);
+  const goBack = useBackToBooking();
+  if (!reason) return <BackToBooking reservationId={reservationId} />;
+  return (
+    <ReservationProvider reservationId={reservationId}>
+      <ReservationManagementProvider requireAuth onGoBack={goBack}>
+        <SafeAreaView style={tw`w-full flex-1 bg-white`}>
+          <View style={tw`w-full max-w-[512px] flex-1 self-center`}>
+            <Report {...{ reservationId, reason, goBack, initialStep }} />
+          </View>
+        </SafeAreaView>
+      </ReservationManagementProvider>
+    </ReservationProvider>
+  );
+}
+
+interface ReportProps {
+  reservationId: string;
+  reason: ReturnType<typeof useReportReasons>[number];
+  goBack: () => void;
+  initialStep?: ReportStep;
+}
+
+function Report({ reservationId, reason, goBack, initialStep }: ReportProps) {
+  const { t } = useTranslation("rn-app");
+  const toast = useToast();
+  const [step, setStep] = useState<ReportStep>(initialStep ?? ReportSteps.Details);
+  const [details, setDetails] = useState("");
+  const [isSending, setIsSending] = useState(false);
+  const failure = useRef("");
+  if (step === ReportSteps.Submitted) return <ReportSubmitted onDone={goBack} />;
+
+  async function submit() {
+    setIsSending(true);
+    toast.hide(failure.current);
+    try {
+      await reason.onPress({ reservationId, details: details.trim(), storeId: "" });
+      setStep(ReportSteps.Submitted);
+    } catch {
+      failure.current = toast.error(t("hooks.getRegistrationError.unknown"));
+    }
+    setIsSending(false);
+  }
+  return (
+    <AddFeedback
+      selectedReason={reason.key}
+      feedback={details}
+      setFeedback={setDetails}
+      canEdit={false}
+      canContinue={isFeedbackEnough(reason.key, details)}
+      loading={isSending}
+      cta={reason.text}
+      goBack={goBack}
+      nextStep={() => void submit()}
+    />
+  );
+}
+
+/** For links that name nothing that can be reported. */
+function BackToBooking({ reservationId }: { reservationId: string }) {
+  const navigation = useMainNavigation();
+  useOnMountEffect(() => navigation.returnTo(AppRoute.Confirmation, { reservationId }));
+  return null;
+}

@@ -1,0 +1,38 @@
+import { View } from "react-native";
+
+import { useReservation } from "@/features/reservation";
+import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { AppRoute } from "@tarvik/navigation/appRoute";
+import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
+import { Button } from "@tarvik/rn-components/Button";
+import { ProtectionIllustration } from "@tarvik/rn-components/illustrations/ProtectionIllustration";
+import { Paragraph1, Title2 } from "@tarvik/rn-components/typography";
+import { tw } from "@tarvik/theme/tw";
+
+export function ReportSubmitted({ onDone }: { onDone: () => void }) {
+  const { t } = useTranslation();
+  const navigation = useMainNavigation();
+  const { reservation } = useReservation();
+  return (
+    <View style={tw`flex-1 px-5 pb-5`}>
+      <View accessibilityLiveRegion="polite" style={tw`flex-1 items-center justify-center`}>
+        <ProtectionIllustration width={128} height={128} />
+        <Title2 level={1} style={tw`mt-6 text-center`}>
+          {t("screen.report.confirmation.header")}
+        </Title2>
+        <Paragraph1 style={tw`mt-3 text-center text-neutral-800`}>
+          {t("screen.report.confirmation.description")}
+        </Paragraph1>
+      </View>
+      <View style={tw`gap-2`}>
+        <Button onPress={onDone}>{t("screen.report.confirmation.done")}</Button>
+        <Button
+          variant="ghost"
+          onPress={() => navigation.navigate(AppRoute.GetHelp, { reservationId: reservation?.id })}
+        >
+          {t("screen.report.contactSupport")}
+        </Button>
+      </View>
+    </View>
+  );
+}

@@ -1,0 +1,107 @@
+import { RefundReason, ReservationCheckInMethod } from "@/api/enums";
+import { HelpReason } from "@/api/helpReason";
+import type { Reservation } from "@/features/booking";
+import { Analytics } from "@tarvik/analytics/analytics";
+import { InteractionEvents } from "@tarvik/analytics/interactionEvents";
+import type { TextKey } from "@tarvik/i18n/textKeys";
+import { useTranslation } from "@tarvik/i18n/useTranslation";
+
+interface Press {
+  reason: HelpReason;
+  /** What the back end calls it where the booking ends over it. */
+  cancellationReason: RefundReason | undefined;
+}
+
+interface Actions {
+  rebookingAction: (press: Press) => void;
+  createConversation: (press: Press) => void;
+  editBooking: (press: Press) => void;
+}
+
+type Help = [label: TextKey, action: keyof Actions, cancellationReason?: RefundReason];
+
+const {
+  STORE_IS_CLOSED,
+  CANT_FIND_STORE,
+  STORE_REFUSED_BAGS,
+  FEEL_UNSAFE_STORING_BAGS,
+  CANT_GET_BAGS,
+  HAVE_SAFETY_ISSUE,
+  GOT_OVERCHARGED,
+  NEED_MORE_TIME,
+  CANT_UPDATE_BAGS,
+  NEED_CUSTOMER_SUPPORT,
+} = HelpReason;
+
+const help = {
+  [STORE_IS_CLOSED]: ["screen.getHelp.storeIsClosed", "rebookingAction", RefundReason.StoreClosed],
+  [CANT_FIND_STORE]: [
+    "screen.getHelp.cantFindStore",
+    "rebookingAction",
+    RefundReason.CantFindStore,
+  ],
+  [STORE_REFUSED_BAGS]: [
+    "screen.getHelp.storeRefusedBags",
+    "rebookingAction",
+    RefundReason.UncomfortableLocation,
+  ],
+  [FEEL_UNSAFE_STORING_BAGS]: [
+    "screen.getHelp.feelUnsafe",
+    "rebookingAction",
+    RefundReason.UncomfortableLocation,
+  ],
+  [CANT_GET_BAGS]: ["screen.getHelp.cantGetBags", "createConversation"],
+  [HAVE_SAFETY_ISSUE]: ["screen.getHelp.haveSafetyIssue", "createConversation"],
+  [GOT_OVERCHARGED]: ["screen.getHelp.gotOvercharged", "createConversation"],
+  [NEED_MORE_TIME]: ["screen.getHelp.needMoreTime", "editBooking"],
+  [CANT_UPDATE_BAGS]: [
+    "screen.getHelp.cantUpdateBags",
+    "createConversation",
+    RefundReason.WrongBagNumber,
+  ],
+  [NEED_CUSTOMER_SUPPORT]: ["screen.getHelp.needCustomerSupport", "createConversation"],
+} satisfies Partial<Record<HelpReason, Help>>;
+
+const always = [CANT_UPDATE_BAGS, NEED_CUSTOMER_SUPPORT] as const;
+const beforeDropOff = [
+  STORE_IS_CLOSED,
+  CANT_FIND_STORE,
+  STORE_REFUSED_BAGS,
+  FEEL_UNSAFE_STORING_BAGS,
+  ...always,
+] as const;
+const afterDropOff = [
+  CANT_GET_BAGS,
+  HAVE_SAFETY_ISSUE,
+  GOT_OVERCHARGED,
+  NEED_MORE_TIME,
+  ...always,
+] as const;
+
+export type HelpSeeker = Pick<Reservation, "checkedInAt" | "checkInMethod">;
+
+export function getHelpReasons({ checkedInAt, checkInMethod }: HelpSeeker) {
+  if (!checkedInAt) return beforeDropOff;
+  // Checked in by the clock: perhaps nobody has found the way yet.
+  const isAuto = checkInMethod === ReservationCheckInMethod.Auto;
+  return isAuto ? ([CANT_FIND_STORE, ...afterDropOff] as const) : afterDropOff;
+}
+
+/** What can go wrong with a booking in its state, each with the cheapest way out. */
+export function useHelpItems({
+  reservation,
+  ...actions
+}: Actions & { reservation: HelpSeeker | undefined }) {
+  const { t } = useTranslation();
+  return getHelpReasons(reservation ?? {}).map((reason) => {
+    const [label, action, cancellationReason]: Help = help[reason];
+    return {
+      key: reason,
+      label: t(label),
+      onPress: () => {
+        Analytics.track(InteractionEvents.PressedHelpOption, { reason, cancellationReason });
+        actions[action]({ reason, cancellationReason });
+      },
+    };
+  });
+}

@@ -1,0 +1,65 @@
+import { useEffect, useRef, useState } from "react";
+
+import type { HelpReason } from "@/api/helpReason";
+import { useReservationSupport } from "@/features/reservation";
+import { Analytics } from "@tarvik/analytics/analytics";
+import { InteractionEvents } from "@tarvik/analytics/interactionEvents";
+import { Datadog } from "@tarvik/datadog/datadog";
+import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { Intercom } from "@tarvik/intercom/intercom";
+import { AppRoute } from "@tarvik/navigation/appRoute";
+import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
+import { useRouteParams } from "@tarvik/navigation/useRouteParams";
+import { useToast } from "@tarvik/rn-components/useToast";
+
+import { useIsHere } from "../useIsHere";
+
+/** A talk with the support team. Whoever closes the messenger is back at the booking. */
+export function useSupportVisit(reservationId: string) {
+  const { t } = useTranslation("rn-app");
+  const toast = useToast();
+  const navigation = useMainNavigation();
+  const { params } = useRouteParams<{ reservationNonce?: string }>();
+  const isHere = useIsHere();
+  const support = useReservationSupport(reservationId);
+  const [isOpening, setIsOpening] = useState(false);
+
+  const subscription = useRef<{ remove: () => void }>(undefined);
+  const stopListening = () => subscription.current?.remove();
+  useEffect(() => stopListening, []);
+
+  async function begin(open: () => Promise<boolean>) {
+    setIsOpening(true);
+    stopListening();
+    subscription.current = Intercom.onHide(() => {
+      stopListening();
+      if (!isHere()) return;
+      const { reservationNonce } = params;
+      navigation.returnTo(AppRoute.Confirmation, { reservationId, reservationNonce });
+    });
+    const isOpen = await open();
+    if (!isOpen) stopListening();
+    setIsOpening(false);
+    return isOpen;
+  }
+
+  return {
+    ...support,
+    isOpening,
+    startConversation: async (reason: HelpReason) => {
+      const isOpen = await begin(() => support.createConversation({ reason }));
+      if (isOpen) Analytics.track(InteractionEvents.PressedChatWithSupport, { reason });
+    },
+    continueConversation: (id: string) =>
+      begin(() =>
+        support.openConversation(id).then(
+          () => true,
+          (error: unknown) => {
+            void Datadog.addError(error);
+            toast.error(t("hooks.getRegistrationError.unknown"));
+            return false;
+          },
+        ),
+      ),
+  };
+}

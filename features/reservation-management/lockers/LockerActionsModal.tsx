@@ -1,0 +1,150 @@
+import { useState } from "react";
+import { View } from "react-native";
+
+import { HelpReason } from "@/api/helpReason";
+import { type Reservation, useCICODates } from "@/features/booking";
+import { useReservationSupport } from "@/features/reservation";
+import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { Button } from "@tarvik/rn-components/Button";
+import { LuggagePileIllustration } from "@tarvik/rn-components/illustrations/LuggagePileIllustration";
+import { ResponsiveSlideIn } from "@tarvik/rn-components/ResponsiveSlideIn";
+import { Paragraph2, Title4 } from "@tarvik/rn-components/typography";
+import { tw } from "@tarvik/theme/tw";
+import { checkOutToString } from "@tarvik/utils/dateTexts";
+import { useNow } from "@tarvik/utils/useNow";
+
+import type { Locker } from "./lockerRules";
+import { SuccessStep } from "./panelSteps";
+import { useDoorRequests } from "./useDoorRequests";
+
+interface Props {
+  reservation: Reservation;
+  locker: Locker;
+  visible: boolean;
+  onDismiss: () => void;
+}
+
+const DATE_FORMAT = { weekday: "long", month: "short", day: "numeric" } as const;
+
+/** For a door with bags that the back end opens: are they to stay? */
+export function LockerActionsModal({ reservation, locker, visible, onDismiss }: Props) {
+  const { t } = useTranslation();
+  const { openDoor, isBusy } = useDoorRequests(reservation);
+  const { createConversation, isCreatingConversation } = useReservationSupport(reservation.id);
+  const { checkOutDate } = useCICODates(reservation);
+  const [hasEmptied, setHasEmptied] = useState(false);
+  const busy = isBusy(locker);
+  const now = useNow();
+  const [pressedAt, setPressedAt] = useState(0);
+  const end = checkOutDate.toMillis();
+  const isOverdue = end < Math.max(now, pressedAt);
+
+  async function visitDoor() {
+    const at = Date.now();
+    setPressedAt(at);
+    // After its end the stay can't go on, and the sheet now says so.
+    if (end < at) return;
+    if (await openDoor(locker, "visit")) onDismiss();
+  }
+  async function emptyDoor() {
+    if (await openDoor(locker, "empty")) setHasEmptied(true);
+  }
+  const support = (
+    <Button
+      variant="ghost"
+      loading={isCreatingConversation}
+      onPress={() => void createConversation({ reason: HelpReason.CantPickUpLocker })}
+    >
+      {t("cmp.lockerOpenDoorButton.pendingStep.issues")}
+    </Button>
+  );
+
+  if (hasEmptied) {
+    return (
+      <ResponsiveSlideIn
+        name="LockerActionsModal"
+        {...{ visible, onDismiss }}
+        content={<SuccessStep isPickup reservation={reservation} />}
+        actions={
+          <View style={tw`w-full gap-2`}>
+            <Button onPress={onDismiss}>{t("cmp.lockerActionsModal.close")}</Button>
+            {support}
+          </View>
+        }
+      />
+    );
+  }
+  return (
+    <ResponsiveSlideIn
+      name="LockerActionsModal"
+      {...{ visible, onDismiss }}
+      content={isOverdue ? <OverDueContent /> : <Content reservation={reservation} />}
+      actions={
+        <View style={tw`w-full gap-2`}>
+          {isOverdue ? (
+            <>
+              <Button loading={busy} onPress={emptyDoor}>
+                {t("cmp.lockerActionsModal.openDoor")}
+              </Button>
+              <Button variant="ghost" onPress={onDismiss}>
+                {t("cmp.lockerActionsModal.close")}
+              </Button>
+            </>
+          ) : (
+            <>
+              <Button loading={busy} onPress={visitDoor}>
+                {t("cmp.lockerActionsModal.justGettingSomething")}
+              </Button>
+              <Button variant="ghost" disabled={busy} onPress={emptyDoor}>
+                {t("cmp.lockerActionsModal.yesPickup")}
+              </Button>
+            </>
+          )}
+          {support}
+        </View>
+      }
+    />
+  );
+}
+
+function Texts({ title, texts }: { title: string; texts: string[] }) {
+  return (
+    <View style={tw`items-center gap-3 pb-4`}>
+      <LuggagePileIllustration width={140} height={140} />
+      <Title4 style={tw`text-center text-black`}>{title}</Title4>
+      {texts.map((text) => (
+        <Paragraph2 key={text} style={tw`text-center text-neutral-800`}>
+          {text}
+        </Paragraph2>
+      ))}
+    </View>
+  );
+}
+
+function Content({ reservation }: { reservation: Reservation }) {
+  const { t } = useTranslation();
+  const { checkInDate, checkOutDate } = useCICODates(reservation);
+  const checkOutString = checkOutToString(checkInDate, checkOutDate, DATE_FORMAT);
+  return (
+    <Texts
+      title={t("cmp.lockerActionsModal.content.title")}
+      texts={[
+        t("cmp.lockerActionsModal.content.description", { checkOutString }),
+        t("cmp.lockerActionsModal.content.secondDescription"),
+      ]}
+    />
+  );
+}
+
+function OverDueContent() {
+  const { t } = useTranslation();
+  return (
+    <Texts
+      title={t("cmp.lockerActionsModal.overDueContent.title")}
+      texts={[
+        t("cmp.lockerActionsModal.overDueContent.description"),
+        t("cmp.lockerActionsModal.overDueContent.secondDescription"),
+      ]}
+    />
+  );
+}

@@ -1,0 +1,149 @@
+import { useState } from "react";
+import { View } from "react-native";
+
+import { ProductType, ReservationCheckInMethod } from "@/api/enums";
+import { HelpReason } from "@/api/helpReason";
+import type { Reservation } from "@/features/booking";
+import { nonCancelledLockers, useReservationSupport } from "@/features/reservation";
+import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { Button } from "@tarvik/rn-components/Button";
+import { ResponsiveSlideIn } from "@tarvik/rn-components/ResponsiveSlideIn";
+import { Paragraph2, Title6 } from "@tarvik/rn-components/typography";
+import { tw } from "@tarvik/theme/tw";
+
+import { LockerActionsModal } from "./LockerActionsModal";
+import { LockerPanel } from "./LockerPanel";
+import type { Locker } from "./lockerRules";
+import { useLockerVisits } from "./lockerVisits";
+import { useDoorRequests } from "./useDoorRequests";
+import type { LockerOpening } from "./useLockerVisit";
+
+interface Props {
+  reservation: Reservation;
+  visible: boolean;
+  onDismiss: () => void;
+  onPressWhatToDo: () => void;
+}
+
+/** The booked doors; the panel of the one that is being opened takes the list's place. */
+export function LockerDoors({ reservation, visible, onDismiss, onPressWhatToDo }: Props) {
+  const { t } = useTranslation();
+  const { createConversation, isCreatingConversation } = useReservationSupport(reservation.id);
+  const isLive = reservation.status === "CONFIRMED" && !reservation.checkedOutAt;
+  const { getVisit, keepVisit } = useLockerVisits(reservation.id, isLive);
+  const { openDoor, isBusy } = useDoorRequests(reservation);
+  const [opening, setOpening] = useState<LockerOpening & { number: number }>();
+  const [locker, setLocker] = useState<Locker>();
+  const [shown, setShown] = useState<"list" | "panel" | "sheet">("list");
+  const showList = () => setShown("list");
+  const doors = nonCancelledLockers(reservation);
+  const opensItself = reservation.checkInMethod === ReservationCheckInMethod.LockerApp;
+
+  function pressDoor(door: Locker) {
+    if (opensItself) {
+      if (door.status === "NEW") return void openDoor(door, "store");
+      setLocker(door);
+      return setShown("sheet");
+    }
+    const doorId = door.externalReservationId ?? "";
+    const isPickup = door.status === "CHECKED_IN";
+    const number = (opening?.number ?? 0) + 1;
+    setOpening({ doorId, isPickup, visit: getVisit(doorId, isPickup), number });
+    setShown("panel");
+  }
+
+  function getButtonText({ status }: Locker) {
+    if (opensItself) return t("cmp.lockerOpenDoorButton.openDoor");
+    return status === "CHECKED_IN"
+      ? t("cmp.lockerOpenDoorButton.getPickUpCode")
+      : t("cmp.lockerOpenDoorButton.getDropOffCode");
+  }
+
+  function askSupport() {
+    const hasStored = doors.some(({ status }) => status !== "NEW");
+    const { CantPickUpLocker, NeedHelpWithLockerDropOff } = HelpReason;
+    void createConversation({ reason: hasStored ? CantPickUpLocker : NeedHelpWithLockerDropOff });
+  }
+
+  return (
+    <>
+      <ResponsiveSlideIn
+        name="LockerModal"
+        title={t("cmp.LockerQRCodeModal.yourLockers")}
+        visible={visible && shown === "list"}
+        onDismiss={onDismiss}
+        content={
+          <View style={tw`gap-3 pb-4`}>
+            {doors.map((door) => (
+              <View
+                key={door.externalReservationId}
+                testID="locker-door"
+                style={tw`min-h-16 flex-row flex-wrap items-center justify-between rounded-xl border border-neutral-200 py-2 pl-4`}
+              >
+                <DoorSize type={door.type} />
+                <Button
+                  variant="ghost"
+                  disabled={door.status === "CHECKED_OUT"}
+                  loading={isBusy(door)}
+                  onPress={() => pressDoor(door)}
+                >
+                  {door.status === "CHECKED_OUT"
+                    ? t("cmp.lockerDoors.checkedOut")
+                    : getButtonText(door)}
+                </Button>
+              </View>
+            ))}
+            <Paragraph2 style={tw`text-center text-neutral-800`}>
+              {t("cmp.lockerDoors.makeSure")}
+            </Paragraph2>
+          </View>
+        }
+        actions={
+          <View style={tw`w-full gap-2`}>
+            <Button variant="secondary" onPress={onPressWhatToDo}>
+              {t("cmp.lockerDoors.seeWhatToDo")}
+            </Button>
+            <Button variant="ghost" loading={isCreatingConversation} onPress={askSupport}>
+              {t("cmp.lockerOpenDoorButton.pendingStep.issues")}
+            </Button>
+          </View>
+        }
+      />
+      {opening && (
+        <LockerPanel
+          key={`panel ${opening.number}`}
+          {...{ reservation, opening, keepVisit }}
+          visible={shown === "panel"}
+          onClose={showList}
+          onDone={() => {
+            onDismiss();
+            showList();
+          }}
+        />
+      )}
+      {locker && (
+        <LockerActionsModal
+          key={`sheet ${locker.externalReservationId}`}
+          reservation={reservation}
+          locker={locker}
+          visible={shown === "sheet"}
+          onDismiss={showList}
+        />
+      )}
+    </>
+  );
+}
+
+function DoorSize({ type }: Pick<Locker, "type">) {
+  const { t } = useTranslation();
+  const texts: Partial<Record<ProductType, string>> = {
+    [ProductType.LockerMedium]: t("cmp.lockerDoors.sizeMedium"),
+    [ProductType.LockerLarge]: t("cmp.lockerDoors.sizeLarge"),
+    [ProductType.LockerExtralarge]: t("cmp.lockerDoors.sizeExtraLarge"),
+  };
+  return (
+    <Title6 style={tw`text-black`}>
+      {(type && texts[type]) ?? t("cmp.lockerDoors.sizeSmall")}
+    </Title6>
+  );
+}

@@ -1,0 +1,99 @@
+import {
+  canGoBack,
+  type LockerEvent,
+  type LockerFlow,
+  lockerFlow,
+  LockerStep,
+  openLockerFlow,
+} from "./lockerFlow";
+
+const NOW = 1_000_000;
+const go: LockerEvent = { type: "continue", now: NOW };
+const back: LockerEvent = { type: "back" };
+const issues: LockerEvent = { type: "issues" };
+const larger: LockerEvent = { type: "largerDoor" };
+const rebooked: LockerEvent = { type: "rebooked" };
+const door = (status: "CANCELLED" | "CHECKED_IN" | "CHECKED_OUT" | "NEW"): LockerEvent => ({
+  type: "door",
+  status,
+});
+const answer = (status: "CANCELLED" | "CHECKED_IN" | "CHECKED_OUT" | "NEW"): LockerEvent => ({
+  type: "answer",
+  status,
+});
+
+const play = (flow: LockerFlow, events: readonly LockerEvent[]) => {
+  const steps = [flow.step];
+  let current = flow;
+  for (const event of events) {
+    current = lockerFlow(current, event);
+    steps.push(current.step);
+  }
+  return { steps, flow: current };
+};
+
+const dropOff = { isPickup: false, hasLimit: true };
+const pickUp = { isPickup: true, hasLimit: true };
+const toCode = [go, go, go, go];
+
+test.each([
+  ["a drop-off, confirmed by the door", dropOff, [...toCode, door("CHECKED_IN")], "0 1 2 3 4 9"],
+  ["a pick-up", pickUp, [go, go, door("CHECKED_OUT")], "1 3 4 9"],
+  ["without a limit", { isPickup: false, hasLimit: false }, [go, go], "0 2 4"],
+  ["a pick-up without a limit", { isPickup: true, hasLimit: false }, [back], "4 4"],
+  ["a pick-up's door still full", pickUp, [go, go, door("CHECKED_IN")], "1 3 4 4"],
+  ["a door that says so before the code", dropOff, [go, door("CHECKED_IN")], "0 1 1"],
+  [
+    "pending, then confirmed",
+    dropOff,
+    [...toCode, answer("NEW"), answer("NEW"), answer("CHECKED_IN")],
+    "0 1 2 3 4 8 8 9",
+  ],
+  ["an answer nobody expects", dropOff, [...toCode, answer("CHECKED_OUT")], "0 1 2 3 4 7"],
+  [
+    "the door before the answer",
+    dropOff,
+    [...toCode, door("CHECKED_IN"), answer("NEW")],
+    "0 1 2 3 4 9 9",
+  ],
+  [
+    "an answer after going back",
+    dropOff,
+    [...toCode, back, answer("NEW"), answer("CHECKED_IN")],
+    "0 1 2 3 4 3 3 9",
+  ],
+  ["cancelled from anywhere", dropOff, [go, door("CANCELLED"), back], "0 1 10 10"],
+  ["a larger door", dropOff, [...toCode, issues, larger, rebooked, back], "0 1 2 3 4 7 5 6 6"],
+  [
+    "back the way one came",
+    dropOff,
+    [...toCode, answer("NEW"), issues, back, back, back],
+    "0 1 2 3 4 8 7 8 4 3",
+  ],
+  ["back in a pick-up", pickUp, [go, back, back], "1 3 1 1"],
+])("%s", (_, opening, events, expected) => {
+  const { steps } = play(openLockerFlow({ ...opening, now: NOW }), events);
+  expect(steps.join(" ")).toBe(expected);
+});
+
+test("only the start of the timer starts the time", () => {
+  const { flow } = play(openLockerFlow({ ...dropOff, now: 0 }), toCode);
+  expect(flow.startedAt).toBe(NOW);
+  expect(play(flow, [back]).flow.startedAt).toBe(NOW);
+  const again = play(flow, [back, { type: "continue", now: NOW + 5 }]).flow;
+  expect(again).toMatchObject({ step: LockerStep.Code, startedAt: NOW + 5 });
+});
+
+test("opened again, it stands where it was, with the way back", () => {
+  const kept = { step: LockerStep.Pending, startedAt: NOW };
+  const flow = openLockerFlow({ ...dropOff, now: NOW + 90_000, kept });
+  expect(flow).toMatchObject({ step: LockerStep.Pending, startedAt: NOW });
+  expect(canGoBack(flow)).toBe(true);
+  expect(play(flow, [back]).steps).toEqual([LockerStep.Pending, LockerStep.Code]);
+});
+
+test("each question has its own tick", () => {
+  const ticked = lockerFlow(openLockerFlow({ ...dropOff, now: NOW }), { type: "tick" });
+  expect(ticked.isTicked).toBe(true);
+  expect(lockerFlow(ticked, go).isTicked).toBe(false);
+});

@@ -1,0 +1,139 @@
+import type { LockerStatus } from "@/api/enums";
+
+/** The numbers and keys are known to analytics. */
+export const LockerStep = {
+  NoOverloading: 0,
+  Timeout: 1,
+  Confirmation: 2,
+  Timer: 3,
+  Code: 4,
+  BagsDontFit: 5,
+  Rebooked: 6,
+  Issues: 7,
+  Pending: 8,
+  Success: 9,
+  Failed: 10,
+} as const;
+
+export type LockerStep = (typeof LockerStep)[keyof typeof LockerStep];
+
+/** One visit to a door: bags go in, or come out. */
+export interface LockerFlow {
+  /** Settled when the panel opens: afterwards the door's status says how the visit went. */
+  readonly isPickup: boolean;
+  /** Whether the locker names a time worth telling, a minute or more. */
+  readonly hasLimit: boolean;
+  readonly step: LockerStep;
+  /** Steps seen before this one, newest last. */
+  readonly seen: readonly LockerStep[];
+  readonly isTicked: boolean;
+  /** When the locker's time began, in milliseconds. */
+  readonly startedAt: number | null;
+  /** The customer says that the bags are out, the locker doesn't yet. */
+  readonly isUnconfirmed: boolean;
+}
+
+export type LockerEvent =
+  | { type: "tick" }
+  | { type: "continue"; now: number }
+  | { type: "back" }
+  | { type: "issues" }
+  | { type: "largerDoor" }
+  | { type: "rebooked" }
+  /** What the booking says of the door, whoever asked. */
+  | { type: "door"; status: LockerStatus }
+  /** What the back end answers to "I have stored my bags". */
+  | { type: "answer"; status: LockerStatus }
+  | { type: "unconfirmed" };
+
+const { NoOverloading, Timeout, Confirmation, Timer, Code, Pending } = LockerStep;
+
+/** The way to the code. */
+function getPath({ isPickup, hasLimit }: Pick<LockerFlow, "isPickup" | "hasLimit">): LockerStep[] {
+  if (isPickup) return hasLimit ? [Timeout, Timer, Code] : [Code];
+  return hasLimit
+    ? [NoOverloading, Timeout, Confirmation, Timer, Code]
+    : [NoOverloading, Confirmation, Code];
+}
+
+interface Opening {
+  isPickup: boolean;
+  hasLimit: boolean;
+  now: number;
+  /** Where an earlier opening ended, after the time had begun. */
+  kept?: { step: LockerStep; startedAt: number };
+}
+
+export function openLockerFlow({ isPickup, hasLimit, now, kept }: Opening): LockerFlow {
+  const path = getPath({ isPickup, hasLimit });
+  const step = kept?.step ?? path[0]!;
+  const place = path.indexOf(step);
+  return {
+    isPickup,
+    hasLimit,
+    step,
+    seen: place < 0 ? path : path.slice(0, place),
+    isTicked: false,
+    startedAt: kept?.startedAt ?? (step === Code ? now : null),
+    isUnconfirmed: false,
+  };
+}
+
+const isOver = (step: LockerStep) =>
+  step === LockerStep.Rebooked || step === LockerStep.Success || step === LockerStep.Failed;
+
+export const canGoBack = ({ step, seen }: LockerFlow) => !isOver(step) && seen.length > 0;
+
+const goTo = (flow: LockerFlow, step: LockerStep): LockerFlow =>
+  step === flow.step
+    ? flow
+    : {
+        ...flow,
+        step,
+        seen: [...flow.seen, flow.step],
+        isTicked: false,
+        isUnconfirmed: false,
+      };
+
+/** Where an event leads; one that means nothing at the current step changes nothing. */
+export function lockerFlow(flow: LockerFlow, event: LockerEvent): LockerFlow {
+  const { step, isPickup } = flow;
+  const waitsForDoor = step === Code || step === Pending;
+  switch (event.type) {
+    case "tick":
+      return { ...flow, isTicked: !flow.isTicked };
+    case "continue": {
+      const path = getPath(flow);
+      const next = path[path.indexOf(step) + 1];
+      if (!path.includes(step) || next === undefined) return flow;
+      const startedAt = next === Code ? event.now : flow.startedAt;
+      return { ...goTo(flow, next), startedAt };
+    }
+    case "back":
+      return canGoBack(flow)
+        ? { ...flow, step: flow.seen.at(-1)!, seen: flow.seen.slice(0, -1), isUnconfirmed: false }
+        : flow;
+    case "issues":
+      return waitsForDoor && !isPickup ? goTo(flow, LockerStep.Issues) : flow;
+    case "largerDoor":
+      return step === LockerStep.Issues ? goTo(flow, LockerStep.BagsDontFit) : flow;
+    case "rebooked":
+      return step === LockerStep.BagsDontFit
+        ? { ...goTo(flow, LockerStep.Rebooked), startedAt: null }
+        : flow;
+    case "door":
+      if (event.status === "CANCELLED") return goTo(flow, LockerStep.Failed);
+      return waitsForDoor && event.status === (isPickup ? "CHECKED_OUT" : "CHECKED_IN")
+        ? goTo(flow, LockerStep.Success)
+        : flow;
+    case "answer":
+      if (isPickup || isOver(step)) return flow;
+      if (event.status === "CHECKED_IN") return goTo(flow, LockerStep.Success);
+      if (event.status === "CANCELLED") return goTo(flow, LockerStep.Failed);
+      // Meanwhile the customer may have gone on to something else.
+      if (!waitsForDoor) return flow;
+      return goTo(flow, event.status === "NEW" ? Pending : LockerStep.Issues);
+    case "unconfirmed":
+      return step === Code && isPickup ? { ...flow, isUnconfirmed: true } : flow;
+  }
+}

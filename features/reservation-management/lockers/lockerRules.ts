@@ -1,0 +1,47 @@
+import { ProductType } from "@/api/enums";
+import type { Reservation } from "@/features/booking";
+import { notEmpty } from "@tarvik/utils/notEmpty";
+
+export type Locker = NonNullable<NonNullable<Reservation["lockers"]>[number]>;
+
+const SIZES: readonly unknown[] = [
+  ProductType.LockerSmall,
+  ProductType.LockerMedium,
+  ProductType.LockerLarge,
+  ProductType.LockerExtralarge,
+];
+
+/** The largest free door above the customer's own size, which may have sold out itself. */
+export const getLargerSize = <Size extends { size: ProductType; availability: number }>(
+  sizes: readonly Size[],
+  own: Locker["type"],
+): Size | undefined =>
+  sizes
+    .filter(
+      ({ size, availability }) => availability > 0 && SIZES.indexOf(size) > SIZES.indexOf(own),
+    )
+    .sort((a, b) => SIZES.indexOf(b.size) - SIZES.indexOf(a.size))[0];
+
+/** What helps when the bags don't fit: with bags behind another door the booking can't move. */
+export function howToFit(
+  { lockers }: Pick<Reservation, "lockers">,
+  own: Locker,
+  hasOffer: boolean,
+) {
+  const all = (lockers ?? []).filter(notEmpty);
+  if (hasOffer && all.length === 1) return "largerDoor";
+  const hasBagsElsewhere = all.some(
+    ({ externalReservationId, status }) =>
+      status === "CHECKED_IN" && externalReservationId !== own.externalReservationId,
+  );
+  return hasBagsElsewhere ? "support" : "otherStore";
+}
+
+const DROP_OFF_PREFIX = "TRVDPO";
+
+/** As a person types it; the locker's scanner reads all of it. */
+export const toTypedCode = (code: string, isPickup: boolean) =>
+  !isPickup && code.startsWith(DROP_OFF_PREFIX) ? code.slice(DROP_OFF_PREFIX.length) : code;
+
+export const formatTimeAsMMSS = (seconds: number) =>
+  [Math.floor(seconds / 60), seconds % 60].map((part) => String(part).padStart(2, "0")).join(":");

@@ -1,0 +1,333 @@
+import type { ReactNode } from "react";
+import { Pressable, ScrollView, useWindowDimensions, View } from "react-native";
+
+import { getReservationDate, type Reservation } from "@/features/booking";
+import { CorneredView, QRCode, ReservationDetails } from "@/features/reservation";
+import { LockerPicker, type LockerSize } from "@/features/stay";
+import type { TextKey } from "@tarvik/i18n/textKeys";
+import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { Checkbox } from "@tarvik/rn-components/Checkbox";
+import { ClockIllustration } from "@tarvik/rn-components/illustrations/ClockIllustration";
+import { LockerScreenIllustration } from "@tarvik/rn-components/illustrations/LockerScreenIllustration";
+import { LuggagePileIllustration } from "@tarvik/rn-components/illustrations/LuggagePileIllustration";
+import { SuccessIllustration } from "@tarvik/rn-components/illustrations/SuccessIllustration";
+import { ListItemButton, ListItemText } from "@tarvik/rn-components/ListItem";
+import { Loader } from "@tarvik/rn-components/Loader";
+import { Text } from "@tarvik/rn-components/Text";
+import {
+  Paragraph1,
+  Paragraph2,
+  Title2,
+  Title3,
+  Title4,
+  Title6,
+} from "@tarvik/rn-components/typography";
+import { tw } from "@tarvik/theme/tw";
+import { getDate, getTime, isStoreToday } from "@tarvik/utils/dateTexts";
+
+import { CountdownTimer, TimeRing } from "./CountdownTimer";
+import { formatTimeAsMMSS, toTypedCode } from "./lockerRules";
+
+const ART = { width: 160, height: 160 };
+
+/** Fills the panel, and scrolls at large type. */
+function StepView({ children, foot }: { children: ReactNode; foot?: ReactNode }) {
+  return (
+    <ScrollView contentContainerStyle={tw`min-h-full p-6`}>
+      <View style={tw`flex-1 items-center justify-center gap-3`}>{children}</View>
+      {foot}
+    </ScrollView>
+  );
+}
+
+const Grey = ({ children }: { children: ReactNode }) => (
+  <Paragraph2 style={tw`text-center text-neutral-800`}>{children}</Paragraph2>
+);
+
+interface Ticked {
+  checkboxState: boolean;
+  onPressCheckbox: () => void;
+}
+
+function TickRow({ label, checkboxState, onPressCheckbox }: Ticked & { label: TextKey }) {
+  const { t } = useTranslation();
+  return (
+    <Pressable
+      // The box itself is the control; the row only makes it larger.
+      accessible={false}
+      tabIndex={-1}
+      onPress={onPressCheckbox}
+      style={tw`mt-6 min-h-11 flex-row items-center gap-3`}
+    >
+      <Checkbox
+        accessibilityLabel={t(label)}
+        value={checkboxState}
+        onValueChange={onPressCheckbox}
+      />
+      <Paragraph1 style={tw`flex-1 text-left text-black`}>{t(label)}</Paragraph1>
+    </Pressable>
+  );
+}
+
+export function NoOverloadingStep(tick: Ticked) {
+  const { t } = useTranslation();
+  return (
+    <StepView
+      foot={<TickRow label="cmp.lockerOpenDoorButton.noOverloadingStep.confirmation" {...tick} />}
+    >
+      <LuggagePileIllustration {...ART} />
+      <Title4 style={tw`text-center text-black`}>
+        {t("cmp.lockerOpenDoorButton.noOverloadingStep.subtitle")}
+      </Title4>
+      <Grey>{t("cmp.lockerOpenDoorButton.noOverloadingStep.messageV2")}</Grey>
+    </StepView>
+  );
+}
+
+interface Timed {
+  /** In seconds. */
+  dopuTimeout: number;
+  isPickup: boolean;
+}
+
+export function TimeoutStep({ dopuTimeout, isPickup, ...tick }: Timed & Ticked) {
+  const { t } = useTranslation();
+  const dopuTimeoutInMinutes = Math.floor(dopuTimeout / 60);
+  const isOneMinute = dopuTimeoutInMinutes === 1;
+  const several = isPickup
+    ? "cmp.lockerOpenDoorButton.pickUpMessageV2"
+    : "cmp.lockerOpenDoorButton.dropOffMessageV2";
+  const one = isPickup
+    ? "cmp.lockerOpenDoorButton.pickUpMessageOneMinute"
+    : "cmp.lockerOpenDoorButton.dropOffMessageOneMinute";
+  return (
+    <StepView
+      foot={<TickRow label="cmp.lockerOpenDoorButton.timeoutStep.confirmation" {...tick} />}
+    >
+      <ClockIllustration {...ART} />
+      <Title4 style={tw`text-center text-black`}>
+        {isOneMinute
+          ? t("cmp.lockerOpenDoorButton.timeoutStep.subtitleOneMinute")
+          : t("cmp.lockerOpenDoorButton.timeoutStep.subtitleV2", { dopuTimeoutInMinutes })}
+      </Title4>
+      <Grey>{isOneMinute ? t(one) : t(several, { dopuTimeoutInMinutes })}</Grey>
+    </StepView>
+  );
+}
+
+export function ConfirmationStep(tick: Ticked) {
+  const { t } = useTranslation();
+  return (
+    <StepView
+      foot={<TickRow label="cmp.lockerOpenDoorButton.confirmationStep.confirmation" {...tick} />}
+    >
+      <LockerScreenIllustration {...ART} />
+      <Title4 style={tw`text-center text-black`}>
+        {t("cmp.LockerConfirmationScreenModal.confirmationStep.subtitleV2")}
+      </Title4>
+      <Grey>{t("cmp.LockerConfirmationScreenModal.confirmationStep.messageV2")}</Grey>
+    </StepView>
+  );
+}
+
+export function TimerStep({ dopuTimeout, isPickup }: Timed) {
+  const { t } = useTranslation();
+  return (
+    <StepView>
+      <Title4 style={tw`text-center text-black`}>
+        {isPickup
+          ? t("cmp.LockerConfirmationScreenModal.timerStep.pickUpSubtitleV2")
+          : t("cmp.LockerConfirmationScreenModal.timerStep.dropOffSubtitleV2")}
+      </Title4>
+      <Grey>{t("cmp.LockerConfirmationScreenModal.timerStep.messageV2")}</Grey>
+      <View style={tw`mt-6`}>
+        <TimeRing size={256} stroke={8} part={1}>
+          <Text maxFontSizeMultiplier={1.2} style={tw`text-6xl text-black`}>
+            {formatTimeAsMMSS(dopuTimeout)}
+          </Text>
+        </TimeRing>
+      </View>
+    </StepView>
+  );
+}
+
+interface CodeProps extends Timed {
+  code: string | null | undefined;
+  startedAt: number | null;
+  isUnconfirmed: boolean;
+  isLoading: boolean;
+}
+
+const CODE_SIZE = 220;
+/** The frame around the code and the panel's own edges. */
+const CODE_MARGINS = 92;
+
+export function QrCodeStep(props: CodeProps) {
+  const { dopuTimeout, isPickup, code, startedAt, isUnconfirmed, isLoading } = props;
+  const { t } = useTranslation();
+  const { width } = useWindowDimensions();
+  if (!code) {
+    return (
+      <StepView>
+        {isLoading ? (
+          <Loader />
+        ) : (
+          <Paragraph1 role="alert" style={tw`text-center text-black`}>
+            {t("cmp.lockerOpenDoorButton.validateUserDropOffFeedback.error")}
+          </Paragraph1>
+        )}
+      </StepView>
+    );
+  }
+  return (
+    <StepView>
+      <Title4 style={tw`text-center text-black`}>
+        {t("cmp.lockerOpenDoorButton.qrCodeStep.subtitle")}
+      </Title4>
+      <Paragraph2 style={tw`text-center text-black`}>
+        {t("cmp.lockerOpenDoorButton.qrCodeStep.secondSubtitle")}
+      </Paragraph2>
+      <CorneredView>
+        <View testID="locker-code" style={tw`bg-white`}>
+          <QRCode value={code} size={Math.min(CODE_SIZE, width - CODE_MARGINS)} />
+        </View>
+      </CorneredView>
+      <Text selectable style={tw`text-center text-2xl font-bold text-black`}>
+        {toTypedCode(code, isPickup)}
+      </Text>
+      {dopuTimeout > 0 && startedAt !== null && (
+        <CountdownTimer key={startedAt} seconds={dopuTimeout} startedAt={startedAt} />
+      )}
+      {isUnconfirmed && (
+        <Paragraph1 role="alert" style={tw`text-center text-red-700`}>
+          {t("cmp.lockerDoors.notEmptied")}
+        </Paragraph1>
+      )}
+    </StepView>
+  );
+}
+
+export function BagsDontFitStep({ largest }: { largest: LockerSize | undefined }) {
+  const { t } = useTranslation();
+  return (
+    <StepView>
+      <Title4 style={tw`text-center text-black`}>
+        {t("cmp.lockerOpenDoorButton.bagsDontFitStep.subtitleV2")}
+      </Title4>
+      <Paragraph2 style={tw`text-center text-black`}>
+        {t("cmp.lockerOpenDoorButton.bagsDontFitStep.secondSubtitleV2")}
+      </Paragraph2>
+      {largest && (
+        <View style={tw`mt-3 w-full`}>
+          <LockerPicker
+            {...largest}
+            available={largest.availability}
+            quantity={1}
+            mode="post-booking"
+          />
+        </View>
+      )}
+    </StepView>
+  );
+}
+
+export function RebookLockerStep({ reservation }: { reservation: Reservation }) {
+  const { t } = useTranslation();
+  return (
+    <StepView>
+      <SuccessIllustration {...ART} />
+      <Title4 style={tw`text-center text-black`}>
+        {t("cmp.lockerOpenDoorButton.rebookLargerSizeConfirmationStep.subtitle")}
+      </Title4>
+      <View style={tw`mt-3 w-full`}>
+        <ReservationDetails reservation={reservation} />
+      </View>
+    </StepView>
+  );
+}
+
+export interface LockerIssue {
+  id: string;
+  text: string;
+  onPress: () => void;
+}
+
+export function IssuesStep({ issues }: { issues: LockerIssue[] }) {
+  const { t } = useTranslation();
+  return (
+    <ScrollView contentContainerStyle={tw`p-6`}>
+      <Title2 style={tw`mb-3 text-left text-black`}>
+        {t("cmp.lockerOpenDoorButton.issuesStep.title")}
+      </Title2>
+      {issues.map(({ id, text, onPress }) => (
+        <ListItemButton key={id} onPress={onPress} style={tw`border-b border-neutral-200`}>
+          <ListItemText title={text} />
+        </ListItemButton>
+      ))}
+    </ScrollView>
+  );
+}
+
+export function PendingStep() {
+  const { t } = useTranslation();
+  return (
+    <StepView>
+      <LockerScreenIllustration {...ART} />
+      <Title4 style={tw`text-center text-black`}>
+        {t("cmp.LockerConfirmationScreenModal.pendingStep.subtitle")}
+      </Title4>
+      <Grey>{t("cmp.LockerConfirmationScreenModal.pendingStep.message")}</Grey>
+    </StepView>
+  );
+}
+
+export function SuccessStep({
+  isPickup,
+  reservation,
+}: {
+  isPickup: boolean;
+  reservation: Reservation;
+}) {
+  const { t } = useTranslation();
+  // On the store's clock: that is where the bags wait.
+  const checkOut = getReservationDate(reservation, "checkOutDate");
+  return (
+    <StepView>
+      <SuccessIllustration {...ART} />
+      <Title3 role="status" style={tw`text-center text-black`}>
+        {isPickup
+          ? t("cmp.lockerOpenDoorButton.successStep.pickUp")
+          : t("cmp.lockerOpenDoorButton.successStep.dropOff")}
+      </Title3>
+      {!isPickup && (
+        <View style={tw`mt-3 w-full items-center rounded-xl bg-primary-50 p-4`}>
+          <Paragraph2 style={tw`text-center text-black`}>
+            {t("cmp.lockerOpenDoorButton.successStep.description")}
+          </Paragraph2>
+          <Title6 style={tw`text-center text-black`}>
+            {`${getTime(checkOut)}, ${
+              isStoreToday(checkOut)
+                ? t("cmp.lockerOpenDoorButton.successStep.today")
+                : getDate(checkOut)
+            }`}
+          </Title6>
+        </View>
+      )}
+    </StepView>
+  );
+}
+
+export function FailedStep() {
+  const { t } = useTranslation();
+  return (
+    <StepView>
+      <ClockIllustration {...ART} />
+      <Title3 style={tw`text-center text-black`}>
+        {t("cmp.lockerOpenDoorButton.failedStep.title")}
+      </Title3>
+      <Paragraph1 style={tw`text-center text-black`}>
+        {t("cmp.lockerOpenDoorButton.failedStep.description")}
+      </Paragraph1>
+    </StepView>
+  );
+}

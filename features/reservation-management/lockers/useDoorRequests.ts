@@ -1,0 +1,82 @@
+import { HelpReason } from "@/api/helpReason";
+import { useLockerDropOffMutation, useLockerPickupMutation, useTarvikSdk } from "@/api/hooks";
+import { isRefusal, type Reservation } from "@/features/booking";
+import { useReservation, useReservationSupport } from "@/features/reservation";
+import { Datadog } from "@tarvik/datadog/datadog";
+import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { useToast } from "@tarvik/rn-components/useToast";
+import { createZustandStore } from "@tarvik/storage/createZustandStore";
+import { getQueryErrorMessage, type QueryError } from "@tarvik/utils/getQueryErrorMessage";
+import { notEmpty } from "@tarvik/utils/notEmpty";
+import { sleep } from "@tarvik/utils/sleep";
+
+import { askDoor } from "./askDoor";
+import type { Locker } from "./lockerRules";
+
+/** Outlives the page: who comes back to it must not open the same door twice. */
+const useBusyDoors = createZustandStore<{ doors: string[] }>({
+  name: "useBusyDoors",
+  initializer: () => ({ doors: [] }),
+});
+
+/** "store": the first opening. "visit": the bags stay. "empty": the stay ends at this door. */
+export type DoorPurpose = "store" | "visit" | "empty";
+
+const DONE = { store: "CHECKED_IN", visit: undefined, empty: "CHECKED_OUT" } as const;
+
+/** Opens the doors that the back end opens itself; each has one request at a time. */
+export function useDoorRequests(reservation: Reservation) {
+  const { t } = useTranslation();
+  const toast = useToast();
+  const sdk = useTarvikSdk();
+  const { refetch } = useReservation();
+  const { createConversation } = useReservationSupport(reservation.id);
+  const dropOff = useLockerDropOffMutation().mutateAsync;
+  const pickup = useLockerPickupMutation().mutateAsync;
+  const { doors } = useBusyDoors();
+
+  /** True when the door has opened. */
+  async function openDoor(locker: Locker, purpose: DoorPurpose) {
+    const { lockerDoor, externalReservationId } = locker;
+    const { id } = reservation;
+    if (!lockerDoor) {
+      const { CantPickUpLocker, NeedHelpWithLockerDropOff } = HelpReason;
+      const reason = purpose === "store" ? NeedHelpWithLockerDropOff : CantPickUpLocker;
+      await createConversation({ reason });
+      return false;
+    }
+    const key = `${id} ${lockerDoor}`;
+    if (useBusyDoors.getState().doors.includes(key)) return false;
+
+    useBusyDoors.setState((state) => ({ doors: [...state.doors, key] }));
+    const ask = purpose === "empty" ? pickup : dropOff;
+    const status = DONE[purpose];
+    const hasDone = async () => {
+      const { reservation: latest } = await sdk.GetReservation({ id });
+      const door = latest?.lockers
+        ?.filter(notEmpty)
+        .find((each) => each.externalReservationId === externalReservationId);
+      return door?.status === status;
+    };
+    try {
+      const answer = await askDoor({
+        send: () => ask({ input: { reservationId: id, lockerDoor } }),
+        hasDone: status && hasDone,
+        isRefusal,
+        wait: sleep,
+      });
+      if (answer.kind === "refused") {
+        Datadog.addError(answer.error);
+        toast.error(getQueryErrorMessage(answer.error as QueryError));
+      }
+      if (answer.kind === "unanswered") toast.error(t("cmp.lockerDoors.noAnswer"));
+      return answer.kind === "done";
+    } finally {
+      await refetch().catch(() => {});
+      useBusyDoors.setState((state) => ({ doors: state.doors.filter((each) => each !== key) }));
+    }
+  }
+
+  const isBusy = ({ lockerDoor }: Locker) => doors.includes(`${reservation.id} ${lockerDoor}`);
+  return { openDoor, isBusy };
+}

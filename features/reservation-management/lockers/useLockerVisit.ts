@@ -1,0 +1,211 @@
+import { useCallback, useEffect, useLayoutEffect, useRef, useState } from "react";
+
+import type { LockerStatus, ProductType } from "@/api/enums";
+import {
+  useRebookLargerLockerCompartmentMutation,
+  useTarvikSdk,
+  useValidateUserDropOffFeedbackMutation,
+} from "@/api/hooks";
+import type { Reservation } from "@/features/booking";
+import { useReservation } from "@/features/reservation";
+import { Analytics } from "@tarvik/analytics/analytics";
+import { InteractionEvents } from "@tarvik/analytics/interactionEvents";
+import { Datadog } from "@tarvik/datadog/datadog";
+import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { useToast } from "@tarvik/rn-components/useToast";
+import { getQueryErrorMessage, type QueryError } from "@tarvik/utils/getQueryErrorMessage";
+import { notEmpty } from "@tarvik/utils/notEmpty";
+import { sleep } from "@tarvik/utils/sleep";
+
+import {
+  type LockerEvent,
+  lockerFlow,
+  type LockerFlow,
+  LockerStep,
+  openLockerFlow,
+} from "./lockerFlow";
+import type { LockerVisit } from "./lockerVisits";
+
+/** What the panel was opened for. */
+export interface LockerOpening {
+  doorId: string;
+  isPickup: boolean;
+  visit: LockerVisit | undefined;
+}
+
+interface Options {
+  reservation: Reservation;
+  opening: LockerOpening;
+  isOpen: boolean;
+  keepVisit: (doorId: string, visit: LockerVisit | undefined) => void;
+  onClose: () => void;
+}
+
+const MINUTE_MS = 60_000;
+/** How long somebody may still be on the way to the door after its time. */
+const GRACE_MS = 15 * MINUTE_MS;
+const DOOR_READS = 5;
+
+export const getEventProperties = ({ id, reservationCode, store }: Reservation) => ({
+  storeId: store?.id,
+  storeType: store?.type,
+  reservationId: id,
+  reservationCode,
+});
+
+/** One opening of the panel: the steps, what is asked meanwhile, and what the door itself says. */
+export function useLockerVisit(options: Options) {
+  const { reservation, opening, isOpen, keepVisit, onClose } = options;
+  const { t } = useTranslation();
+  const toast = useToast();
+  const sdk = useTarvikSdk();
+  const { refetch } = useReservation();
+  const validate = useValidateUserDropOffFeedbackMutation().mutateAsync;
+  const rebook = useRebookLargerLockerCompartmentMutation().mutateAsync;
+  const dopuTimeout = reservation.store?.dopuTimeout ?? 0;
+
+  const [doorId, setDoorId] = useState<string | null>(opening.doorId);
+  const [asking, setAsking] = useState<"confirm" | "rebook">();
+  const [flow, setFlow] = useState(() =>
+    openLockerFlow({
+      isPickup: opening.isPickup,
+      hasLimit: dopuTimeout * 1000 >= MINUTE_MS,
+      now: Date.now(),
+      kept: opening.visit,
+    }),
+  );
+  const { isPickup, step, startedAt } = flow;
+  const door = reservation.lockers
+    ?.filter(notEmpty)
+    .find(({ externalReservationId }) => externalReservationId === doorId);
+
+  // Replies and events of the door come between drawings: each goes on from the other's result.
+  const latest = useRef({ flow, isOpen, reservation });
+  useLayoutEffect(() => {
+    Object.assign(latest.current, { isOpen, reservation });
+  });
+  const track = useCallback((name: string) => {
+    Analytics.track(name, getEventProperties(latest.current.reservation));
+  }, []);
+  const send = useCallback(
+    (event: LockerEvent) => {
+      const { flow: before, isOpen: isStillOpen } = latest.current;
+      // An answer counts for the opening that asked.
+      if (!isStillOpen) return;
+      const after = lockerFlow(before, event);
+      const name = getOutcomeEvent(before, after, event);
+      if (name) track(name);
+      latest.current.flow = after;
+      setFlow(after);
+    },
+    [track],
+  );
+
+  // A door left for a larger one is cancelled, too.
+  const isRebooking = asking === "rebook";
+  const status = reservation.status === "CANCELLED" ? "CANCELLED" : door?.status;
+  useEffect(() => {
+    if (isOpen && status && !isRebooking) send({ type: "door", status });
+  }, [isOpen, status, step, isRebooking, send]);
+
+  useEffect(() => {
+    if (!isOpen || !doorId) return;
+    const isOver = step === LockerStep.Success || step === LockerStep.Failed;
+    if (startedAt === null && !isOver) return;
+    const forgetAt = (startedAt ?? 0) + dopuTimeout * 1000 + GRACE_MS;
+    keepVisit(
+      doorId,
+      isOver || startedAt === null
+        ? undefined
+        : { reservationId: reservation.id, isPickup, step, startedAt, forgetAt },
+    );
+  }, [isOpen, doorId, step, startedAt, isPickup, dopuTimeout, reservation.id, keepVisit]);
+
+  /** "I have stored my bags", and later "I have confirmed on the screen". */
+  async function confirmDropOff() {
+    track(InteractionEvents.DropOffConfirmationPressed);
+    setAsking("confirm");
+    try {
+      const input = { reservationId: reservation.id, externalReservationId: doorId };
+      const reply = await validate({ input });
+      const answer = reply.validateUserDropOffFeedback?.status ?? "NEW";
+      send({ type: "answer", status: answer as LockerStatus });
+    } catch (error) {
+      Datadog.addError(error);
+      // Some makers' lockers can't be asked: their doors tell by themselves.
+      if (getQueryErrorMessage(error as QueryError) === "not_implemented") onClose();
+      else toast.error(t("cmp.lockerOpenDoorButton.validateUserDropOffFeedback.error"));
+    } finally {
+      setAsking(undefined);
+      void refetch();
+    }
+  }
+
+  /** "I have picked up my bags" ends nothing: the door does, and may need a moment. */
+  async function confirmPickup() {
+    setAsking("confirm");
+    for (let reads = 0; reads < DOOR_READS; reads += 1) {
+      await refetch().catch(() => {});
+      if (latest.current.flow.step !== LockerStep.Code || !latest.current.isOpen) break;
+      await sleep(1000);
+    }
+    setAsking(undefined);
+    send({ type: "unconfirmed" });
+  }
+
+  async function readDoorOf(size: ProductType) {
+    const { reservation: read } = await sdk.GetReservation({ id: reservation.id });
+    return read?.lockers
+      ?.filter(notEmpty)
+      .find((each) => each.type === size && each.status !== "CANCELLED");
+  }
+
+  async function rebookLarger(size: ProductType) {
+    track(InteractionEvents.ReBookedLockerPressed);
+    setAsking("rebook");
+    let isRebooked = true;
+    try {
+      await rebook({ input: { reservationId: reservation.id, size } });
+    } catch (error) {
+      Datadog.addError(error);
+      isRebooked = false;
+    }
+    // Also says what a lost reply said.
+    const larger = await readDoorOf(size).catch(() => undefined);
+    await refetch().catch(() => {});
+    if (larger || isRebooked) {
+      track(InteractionEvents.ReBookedLocker);
+      if (doorId) keepVisit(doorId, undefined);
+      setDoorId(larger?.externalReservationId ?? null);
+      send({ type: "rebooked" });
+    } else {
+      toast.error(t("cmp.lockerOpenDoorButton.rebookLargerSizeConfirmationStep.errorV2"));
+    }
+    setAsking(undefined);
+  }
+
+  return {
+    flow,
+    door,
+    dopuTimeout,
+    asking,
+    send,
+    track,
+    confirmDropOff,
+    confirmPickup,
+    rebookLarger,
+  };
+}
+
+/** However often it is told: by the door, by the answer, or by both. */
+function getOutcomeEvent(before: LockerFlow, after: LockerFlow, event: LockerEvent) {
+  if (before.isPickup) return undefined;
+  if (after.step !== before.step) {
+    if (after.step === LockerStep.Success) return InteractionEvents.DropOffSuccessful;
+    if (after.step === LockerStep.Failed) return InteractionEvents.DropOffFailed;
+  }
+  if (event.type !== "answer") return undefined;
+  if (event.status === "NEW") return InteractionEvents.DropOffPending;
+  const isKnown = event.status === "CHECKED_IN" || event.status === "CANCELLED";
+  return isKnown ? undefined : InteractionEvents.DropOffUnknown;
+}

@@ -1,0 +1,51 @@
+import {
+  getCameraPermissionsAsync,
+  type ImagePickerOptions,
+  launchCameraAsync,
+  launchImageLibraryAsync,
+  requestCameraPermissionsAsync,
+} from "expo-image-picker";
+
+/** A picture on the device. */
+export interface PictureFile {
+  uri: string;
+  type: "image";
+}
+
+/** What a failed pick says: the message of its error. */
+export const ImagePickerError = {
+  CANCELED: "canceled",
+  INVALID_IMAGE: "invalid-image",
+  CAMERA_PERMISSION_DENIED: "camera-permission-denied",
+} as const;
+
+interface Request {
+  from?: "camera" | "library";
+  opts?: ImagePickerOptions;
+}
+
+async function isCameraAllowed() {
+  const { granted } = await getCameraPermissionsAsync();
+  return granted || (await requestCameraPermissionsAsync()).granted;
+}
+
+/** One picture of the library, or a new one of the system's camera. */
+export async function pickImage({ from = "library", opts }: Request = {}): Promise<PictureFile> {
+  const options: ImagePickerOptions = {
+    mediaTypes: ["images"],
+    allowsEditing: true,
+    allowsMultipleSelection: false,
+    ...opts,
+  };
+  const isCamera = from === "camera";
+  if (isCamera && !(await isCameraAllowed())) {
+    throw new Error(ImagePickerError.CAMERA_PERMISSION_DENIED);
+  }
+  const { canceled, assets } = await (isCamera ? launchCameraAsync : launchImageLibraryAsync)(
+    options,
+  );
+  if (canceled) throw new Error(ImagePickerError.CANCELED);
+  const uri = assets?.[0]?.uri;
+  if (!uri) throw new Error(ImagePickerError.INVALID_IMAGE);
+  return { uri, type: "image" };
+}

@@ -1,0 +1,69 @@
+import * as picker from "expo-image-picker";
+
+import { pickImage } from "./pickImage";
+import { uploadImage } from "./uploadImage";
+
+jest.mock("./toFormFile", () => ({ toFormFile: async () => new Blob(["picture"]) }));
+jest.mock("expo-image-picker", () => ({
+  getCameraPermissionsAsync: jest.fn(),
+  requestCameraPermissionsAsync: jest.fn(),
+  launchCameraAsync: jest.fn(),
+  launchImageLibraryAsync: jest.fn(),
+}));
+const mocked = jest.mocked(picker);
+
+beforeEach(() => {
+  jest.resetAllMocks();
+  mocked.getCameraPermissionsAsync.mockResolvedValue({ granted: false } as never);
+});
+
+test.each([
+  [{ canceled: true, assets: [{ uri: "file:a" }] }, "canceled"],
+  [{ canceled: false, assets: [{ uri: "" }] }, "invalid-image"],
+  [{ canceled: false, assets: null }, "invalid-image"],
+])("a pick that ends with %j fails: %s", async (result, message) => {
+  mocked.launchImageLibraryAsync.mockResolvedValue(result as never);
+  await expect(pickImage()).rejects.toThrow(message);
+  expect(mocked.getCameraPermissionsAsync).not.toHaveBeenCalled();
+});
+
+test("the camera opens only with permission, for which it asks where needed", async () => {
+  mocked.requestCameraPermissionsAsync.mockResolvedValueOnce({ granted: false } as never);
+  await expect(pickImage({ from: "camera" })).rejects.toThrow("camera-permission-denied");
+  expect(mocked.launchCameraAsync).not.toHaveBeenCalled();
+
+  mocked.requestCameraPermissionsAsync.mockResolvedValueOnce({ granted: true } as never);
+  mocked.launchCameraAsync.mockResolvedValue({
+    canceled: false,
+    assets: [{ uri: "file:a" }],
+  } as never);
+  expect(await pickImage({ from: "camera" })).toEqual({ uri: "file:a", type: "image" });
+});
+
+describe("an upload", () => {
+  const send = jest.spyOn(globalThis, "fetch");
+  const upload = (env: "dev" | "prod") =>
+    uploadImage({
+      image: { uri: "blob:a", type: "image/jpeg" },
+      filename: "proof.jpg",
+      metadata: { source: "customer" },
+      uploadcare: { env, publicKey: "key", mockedFileUuid: "mock" },
+    });
+
+  test("goes nowhere outside production", async () => {
+    expect(await upload("dev")).toEqual({ uuid: "mock" });
+    expect(send).not.toHaveBeenCalled();
+  });
+
+  test("gives the file's id, and fails where there is none", async () => {
+    const answer = (body: object, status = 200) =>
+      send.mockResolvedValueOnce(new Response(JSON.stringify(body), { status }));
+    answer({ file: "id-1" });
+    expect(await upload("prod")).toEqual({ uuid: "id-1" });
+    expect(send).toHaveBeenCalledWith(expect.stringContaining("upload"), expect.anything());
+    answer({ error: "no" }, 403);
+    await expect(upload("prod")).rejects.toThrow("403");
+    answer({});
+    await expect(upload("prod")).rejects.toThrow("no id");
+  });
+});

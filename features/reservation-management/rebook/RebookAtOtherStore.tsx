@@ -1,0 +1,142 @@
+import ArrowLeft from "lucide-react-native/icons/arrow-left";
+import { type ReactNode, useState } from "react";
+import { ScrollView, View } from "react-native";
+
+import type { ParsedStorageSpot } from "@/features/booking";
+import { StoreSelector } from "@/features/store";
+import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { Button } from "@tarvik/rn-components/Button";
+import { FAB } from "@tarvik/rn-components/FAB";
+import { StoreIllustration } from "@tarvik/rn-components/illustrations/StoreIllustration";
+import { Loader } from "@tarvik/rn-components/Loader";
+import { Paragraph1, Title2 } from "@tarvik/rn-components/typography";
+import { useControlLabels } from "@tarvik/rn-components/useControlLabels";
+import { tw } from "@tarvik/theme/tw";
+
+export interface AlternativeAction {
+  title: string;
+  action: () => void;
+}
+
+interface ActionsProps {
+  alternative: AlternativeAction;
+  loading: boolean;
+  canRebook: boolean;
+  onRebook: () => void;
+}
+
+interface Props extends ActionsProps {
+  stores: readonly ParsedStorageSpot[];
+  selectedStoreId: string | undefined;
+  onSelectStore: (storeId: string) => void;
+  isStoreOpeningLater?: boolean;
+  onGoBack?: () => void;
+}
+
+/** Offers another store nearby in place of a booking that is of no use. */
+export function RebookAtOtherStore({
+  stores,
+  selectedStoreId,
+  onSelectStore,
+  isStoreOpeningLater = false,
+  onGoBack,
+  canRebook,
+  ...actions
+}: Props) {
+  const { t } = useTranslation();
+  const [isSelectorShown, setIsSelectorShown] = useState(false);
+  return (
+    <RebookFrame
+      onGoBack={onGoBack}
+      illustration={
+        <StoreIllustration
+          state={isStoreOpeningLater ? "later" : "open"}
+          width={120}
+          height={120}
+        />
+      }
+      title={t(
+        isStoreOpeningLater
+          ? "cmp.rebookAtOtherStore.storeSelection.openingSoonTitle"
+          : "cmp.rebookAtOtherStore.storeSelection.title3",
+      )}
+      body={t(
+        isStoreOpeningLater
+          ? "cmp.rebookAtOtherStore.storeSelection.openingSoonBody"
+          : "cmp.rebookAtOtherStore.storeSelection.body3",
+      )}
+      actions={<RebookAtOtherStoreActions {...actions} canRebook={canRebook && isSelectorShown} />}
+    >
+      <StoreSelector
+        stores={stores}
+        selectedStoreId={selectedStoreId}
+        onSelectStore={onSelectStore}
+        onShow={() => setIsSelectorShown(true)}
+        style={tw`px-5 py-2`}
+      />
+    </RebookFrame>
+  );
+}
+
+export function RebookAtOtherStoreActions({
+  alternative,
+  loading,
+  canRebook,
+  onRebook,
+}: ActionsProps) {
+  const { t } = useTranslation();
+  if (loading) return <Loader viewStyle={tw`py-7`} />;
+  return (
+    <View style={tw`gap-2`}>
+      <Button disabled={!canRebook} onPress={onRebook}>
+        {t("cmp.rebookAtOtherStore.buttons.rebook2")}
+      </Button>
+      <Button variant="ghost" onPress={alternative.action}>
+        {alternative.title}
+      </Button>
+    </View>
+  );
+}
+
+interface FrameProps {
+  onGoBack?: () => void;
+  illustration: ReactNode;
+  title: string;
+  body?: string;
+  actions: ReactNode;
+  children?: ReactNode;
+}
+
+/** The step's own look, also while there are no stores in it. */
+export function RebookFrame({
+  onGoBack,
+  illustration,
+  title,
+  body,
+  actions,
+  children,
+}: FrameProps) {
+  const labels = useControlLabels();
+  return (
+    <View style={tw`flex-1`}>
+      <ScrollView style={tw`flex-1`} contentContainerStyle={tw`pb-5 pt-4`}>
+        {onGoBack && (
+          <FAB accessibilityLabel={labels.back} onPress={onGoBack} viewStyle={tw`ml-5 self-start`}>
+            <ArrowLeft />
+          </FAB>
+        )}
+        <View style={tw`mb-6 mt-2 items-center px-5`}>
+          {illustration}
+          <Title2 level={1} style={tw`mt-4 text-center`}>
+            {title}
+          </Title2>
+          {body ? (
+            <Paragraph1 style={tw`mt-2 text-center text-neutral-800`}>{body}</Paragraph1>
+          ) : null}
+        </View>
+        {children}
+      </ScrollView>
+      <View style={tw`px-5 pb-5 pt-3`}>{actions}</View>
+    </View>
+  );
+}

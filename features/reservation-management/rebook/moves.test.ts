@@ -1,0 +1,66 @@
+import { createMoves } from "./moves";
+
+const refusal = { response: { status: 200, errors: [{ message: "store_full" }] } };
+
+/** A booking that a move cancels, and a network that may lose its answers. */
+function play() {
+  const device = { moves: null as string | null, nonces: ["old"] };
+  const backend = { movedTo: undefined as string | undefined, losesAnswers: false };
+  let time = 0;
+  const moves = createMoves({
+    now: () => time,
+    read: async () => device.moves,
+    write: async (text) => void (device.moves = text),
+    sdk: {
+      GetReservation: async () =>
+        ({ reservation: { status: backend.movedTo ? "CANCELLED" : "CONFIRMED" } }) as never,
+      async RebookAtSelectedStore({ input }) {
+        const store = input.newStoreId as string;
+        if (store === "full" || (backend.movedTo && backend.movedTo !== store)) throw refusal;
+        backend.movedTo = store;
+        if (backend.losesAnswers) throw new TypeError("Failed to fetch");
+        return {
+          moveReservationToAnotherStore: { reservation: { id: `at ${store}` }, nonce: "n" },
+        };
+      },
+    },
+    keepNonce: async ({ reservation }) => void device.nonces.push(reservation.id),
+    dropNonce: async () => void device.nonces.shift(),
+    report: () => {},
+  });
+  return { device, backend, moves, wait: (ms: number) => (time += ms) };
+}
+
+const to = (newStoreId: string) => ({ reservationId: "old", newStoreId });
+
+test("a move whose answer was lost is finished after the app's end", async () => {
+  const { device, backend, moves } = play();
+  backend.losesAnswers = true;
+  await expect(moves.send(to("a"))).rejects.toThrow("Failed to fetch");
+  expect(device.nonces).toEqual(["old"]);
+
+  backend.losesAnswers = false;
+  expect(await moves.finish()).toHaveLength(1);
+  expect(device).toEqual({ moves: "[]", nonces: ["at a"] });
+});
+
+test("who picks another store after that gets the booking where it is", async () => {
+  const { backend, moves } = play();
+  backend.losesAnswers = true;
+  await expect(moves.send(to("a"))).rejects.toThrow();
+  backend.losesAnswers = false;
+  expect((await moves.send(to("b"))).reservation.id).toBe("at a");
+});
+
+test("what was refused or never arrived isn't asked for again", async () => {
+  const { device, moves, wait } = play();
+  await expect(moves.send(to("full"))).rejects.toBe(refusal);
+  expect(device.moves).toBe("[]");
+
+  device.moves = JSON.stringify([{ ...to("a"), sentAt: 0 }]);
+  await moves.finish();
+  expect(await moves.list()).toHaveLength(1);
+  wait(60_000);
+  expect(await moves.finish()).toEqual([]);
+  expect(await moves.list()).toEqual([]);
+});

@@ -1,0 +1,105 @@
+import { useCallback, useEffect, useMemo, useRef } from "react";
+
+import { useInfiniteSuggestedStoresQuery } from "@/api/hooks";
+import {
+  getReservationDate,
+  parseStorageSpot,
+  parseStores,
+  type Reservation,
+} from "@/features/booking";
+import { DateTime, toISO } from "@tarvik/utils/dateTime";
+import { sleep } from "@tarvik/utils/sleep";
+import { FIVE_MINUTES_MS, useNow } from "@tarvik/utils/useNow";
+
+import { MOST_STORES, nextPage, SEARCH_DISTANCE, suggestStores } from "./suggestStores";
+
+interface Request {
+  reservation: Reservation | undefined;
+  excludedStoreTypes?: readonly string[];
+  enabled?: boolean;
+}
+
+const none: readonly string[] = [];
+const LOOK_MS = 50;
+
+/** Who comes later than booked needs a store that is open then. */
+function useStayFromNow(reservation: Reservation | undefined) {
+  const now = useNow(FIVE_MINUTES_MS);
+  return useMemo(() => {
+    const booked = getReservationDate(reservation ?? {}, "checkInDate");
+    const checkOut = getReservationDate(reservation ?? {}, "checkOutDate");
+    const checkIn = DateTime.max(booked, DateTime.fromMillis(now, { zone: booked.zone }));
+    return { checkIn, checkOut };
+  }, [reservation, now]);
+}
+
+/** Up to three stores nearby that take the same bags, from now on or from the booked drop-off. */
+export function useSuggestedStores({
+  reservation,
+  excludedStoreTypes = none,
+  enabled = true,
+}: Request) {
+  const { checkIn, checkOut } = useStayFromNow(reservation);
+  const { latitude, longitude } = reservation?.store?.coordinates ?? {};
+  const isPossible = latitude != null && longitude != null && checkIn < checkOut;
+  const isSearching = enabled && isPossible;
+  const query = useInfiniteSuggestedStoresQuery(
+    {
+      bags: reservation?.bags ?? 0,
+      checkInDate: isSearching ? toISO(checkIn) : "",
+      checkOutDate: isSearching ? toISO(checkOut) : "",
+      coordinates: { latitude: latitude ?? 0, longitude: longitude ?? 0 },
+      distance: SEARCH_DISTANCE,
+      first: 50,
+    },
+    {
+      initialPageParam: undefined,
+      getNextPageParam: (page, pages) =>
+        nextPage(
+          page.stores,
+          pages.map(({ stores }) => stores),
+        ),
+      enabled: isSearching,
+      refetchOnWindowFocus: false,
+      // Every five minutes another question: the stores stay while it is answered.
+      placeholderData: (previous) => previous,
+    },
+  );
+  const { data, fetchNextPage, hasNextPage, isError, isFetching, refetch } = query;
+
+  const oldStoreId = reservation?.store?.id ?? "";
+  const stores = useMemo(() => {
+    const pages = (data?.pages ?? []).map((page) => page.stores);
+    const found = suggestStores(pages, { oldStoreId, excludedStoreTypes });
+    const context = { checkIn, checkOut };
+    return parseStores(found, (store) => parseStorageSpot({ store: store as never, context }));
+  }, [data, oldStoreId, excludedStoreTypes, checkIn, checkOut]);
+
+  const needsMore = isSearching && stores.length < MOST_STORES && hasNextPage && !isError;
+  useEffect(() => {
+    if (needsMore && !isFetching) void fetchNextPage();
+  }, [needsMore, isFetching, fetchNextPage]);
+
+  const isFetchingStores = isSearching && (isFetching || needsMore);
+  const latest = useRef({ stores, isFetchingStores });
+  useEffect(() => {
+    latest.current = { stores, isFetchingStores };
+  });
+
+  const settle = useCallback(async (ms: number) => {
+    for (let waited = 0; latest.current.isFetchingStores && waited < ms; waited += LOOK_MS) {
+      await sleep(LOOK_MS);
+    }
+    return latest.current.stores;
+  }, []);
+
+  return {
+    stores,
+    isFetchingStores,
+    /** Nothing is known: that isn't "no store". */
+    hasFailed: isError && stores.length === 0,
+    retry: refetch,
+    /** What the search has found once it has ended, but after `ms` at the latest. */
+    settle,
+  };
+}

@@ -1,0 +1,50 @@
+// Somebody stands before a closed door: how long after the press the reasons for cancelling and the
+// list of get help stand, in the built web app (dist/web, or APP_FOLDER), on a CPU slowed four
+// times and with every request held back.
+// npm run measure:changes
+import { chromium } from "@playwright/test";
+
+import { serveApp } from "../e2e/serveApp";
+import { startSandbox } from "../sandbox/testing";
+import { timePress } from "./timePress";
+
+const LIMIT_MS = 150;
+const presses = [
+  ["Cancel booking", "Why are you cancelling?"],
+  ["Reach out to support", "The store is closed"],
+] as const;
+
+async function measure() {
+  let sandboxUrl = "";
+  const app = await serveApp(process.env.APP_FOLDER || "dist/web", () => sandboxUrl);
+  const sandbox = await startSandbox({ appUrl: app.url });
+  sandboxUrl = sandbox.url;
+  const browser = await chromium.launch({
+    executablePath: process.env.CHROMIUM_PATH || "/usr/bin/chromium",
+  });
+  const { id, nonce } = await (await fetch(`${sandbox.url}/samples/drop-off.json`)).json();
+  for (const [press, shows] of presses) {
+    const context = await browser.newContext({
+      viewport: { width: 390, height: 844 },
+      locale: "en-US",
+      timezoneId: "America/New_York",
+    });
+    const page = await context.newPage();
+    await page.goto(`${app.url}/en/s/confirmation/${id}?reservationNonce=${nonce}`);
+    await page.getByText(press).waitFor();
+    // The page is being read.
+    await page.waitForTimeout(5000);
+    const devTools = await context.newCDPSession(page);
+    await devTools.send("Emulation.setCPUThrottlingRate", { rate: 4 });
+    await page.route("**", () => {});
+    const ms = Math.round(await timePress(page, press, shows));
+    console.log(`${press}: ${ms} ms (at most ${LIMIT_MS})`);
+    if (ms > LIMIT_MS) process.exitCode = 1;
+    await context.close();
+  }
+  await browser.close();
+  await sandbox.stop();
+  app.stop();
+}
+
+void measure();
