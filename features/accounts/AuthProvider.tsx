@@ -15,11 +15,17 @@ import { AuthProvider as SignInProvider } from "@tarvik/auth/AuthProvider";
 import { useMarketingConsent } from "@tarvik/auth/useMarketingConsent";
 import { Config } from "@tarvik/config/config";
 import { forgetUnsavedLocale } from "@tarvik/rn-app/locale";
+import { Persistency, PersistencyKeys } from "@tarvik/storage/persistency";
 
 /** Expected answers, which monitoring keeps as warnings. */
 const options = { meta: { ignoredErrorCodes: Object.values(AuthError) } };
 
-const forgetAccount = () => Promise.all([dropAccountNonces(), forgetUnsavedLocale()]);
+const forgetAccount = () =>
+  Promise.all([
+    dropAccountNonces(),
+    forgetUnsavedLocale(),
+    Persistency.removeItem(PersistencyKeys.LOCKER_VISITS),
+  ]);
 
 /** Gives the sign-in package its back end. */
 export function AuthProvider({

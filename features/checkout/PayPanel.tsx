@@ -1,42 +1,95 @@
 import { useCheckout, usePriceQuote } from "@/features/booking";
-import { PaymentMethods, StripePaymentRequestButton } from "@/features/payments";
+import {
+  isNativePaymentMethod,
+  PaymentMethods,
+  PaypalVaultButton,
+  StripePaymentRequestButton,
+} from "@/features/payments";
+import { useDurationModalContext } from "@/features/stay";
 import { formatStripeAmount } from "@tarvik/i18n/currency";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { Button } from "@tarvik/rn-components/Button";
 import { PriceQuoteTotal } from "@tarvik/rn-components/PriceQuoteItem";
+import { Paragraph2 } from "@tarvik/rn-components/typography";
 import { tw } from "@tarvik/theme/tw";
 
+import { useIsBasketEmpty } from "./useIsBasketEmpty";
 import type { Payment } from "./usePay";
 import type { PaymentChoice } from "./usePaymentChoice";
 
+interface PayPanelProps {
+  payment: Payment;
+  choice: PaymentChoice;
+}
+
+/** Interface automation finds the buttons by these. */
+const TEST_IDS: Readonly<Record<string, string>> = {
+  [PaymentMethods.Card]: "add-a-card-card-button",
+  [PaymentMethods.Paypal]: "pay-with-paypal-button",
+  [PaymentMethods.DirectPayment]: "pay-with-direct-payment",
+};
+const NEW_CARD_ID = "pay-with-card-button";
+
 /** The one button that pays, with what it takes. */
-export function PayPanel({ payment, choice }: { payment: Payment; choice: PaymentChoice }) {
+export function PayPanel({ payment, choice }: PayPanelProps) {
   const { t } = useTranslation();
   const { checkout, isReservationFree } = useCheckout();
   const { priceQuote } = usePriceQuote();
+  const isBasketEmpty = useIsBasketEmpty();
+  const { isVisible: isChoosingDates = false } = useDurationModalContext();
+  const { selected } = choice;
+
+  if (isBasketEmpty) return <Button disabled>{t("cmp.paymentOverlay.continueToPayment")}</Button>;
+
   const isBusy = !checkout.isReady || checkout.loading || !choice.isReady;
-  const isWallet = !isReservationFree && choice.selected?.id === PaymentMethods.GooglePay;
   const amount =
     priceQuote && formatStripeAmount(priceQuote.totalToPayWithCard, priceQuote.currency);
+  const total = (
+    <PriceQuoteTotal
+      label={t("screens.checkout.priceBreakdown.total")}
+      value={isBusy ? "…" : amount}
+      rowStyle={tw`mt-0`}
+    />
+  );
 
-  return isWallet ? (
+  if (!isReservationFree && isNativePaymentMethod(selected?.id)) {
+    return (
+      <>
+        {total}
+        <StripePaymentRequestButton
+          disabled={isBusy || isChoosingDates}
+          onPress={payment.payWithWallet}
+          onError={payment.failWithWallet}
+        />
+      </>
+    );
+  }
+  if (!isReservationFree && selected?.id === PaymentMethods.Paypal && !payment.isPaypalApproved) {
+    return (
+      <>
+        {total}
+        <PaypalVaultButton disabled={isBusy} {...payment.paypal} />
+      </>
+    );
+  }
+
+  const isAtReception = selected?.type === PaymentMethods.DirectPayment;
+  return (
     <>
-      <PriceQuoteTotal
-        label={t("screens.checkout.priceBreakdown.total")}
-        value={isBusy ? "…" : amount}
-        rowStyle={tw`mt-0`}
-      />
-      <StripePaymentRequestButton
-        disabled={isBusy}
-        onPress={payment.payWithWallet}
-        onError={payment.failWithWallet}
-      />
+      {isReservationFree && (
+        <Paragraph2 style={tw`text-center text-neutral-800`}>
+          {t("screens.checkout.notCharged")}
+        </Paragraph2>
+      )}
+      <Button
+        loading={isBusy}
+        onPress={payment.pay}
+        testID={selected ? TEST_IDS[selected.type] : NEW_CARD_ID}
+      >
+        {isReservationFree || isAtReception || !amount
+          ? t("cmp.paymentOverlay.confirmBooking")
+          : t("screens.checkout.payment.pay", { amount })}
+      </Button>
     </>
-  ) : (
-    <Button loading={isBusy} onPress={payment.pay} testID="pay-button">
-      {isReservationFree || !amount
-        ? t("cmp.paymentOverlay.confirmBooking")
-        : t("screens.checkout.payment.pay", { amount })}
-    </Button>
   );
 }

@@ -2,23 +2,26 @@ import type { ReactNode } from "react";
 import { View } from "react-native";
 
 import { type PaymentMethodEntry, useCheckout, useUser } from "@/features/booking";
-import { CardForm, type CardFormState, CardIcon, usePaymentMethodLabel } from "@/features/payments";
+import {
+  CardForm,
+  type CardFormState,
+  CardIcon,
+  isNativePaymentMethod,
+  PaymentMethods,
+  usePaymentMethodLabel,
+} from "@/features/payments";
 import { MarketingConsentCheckbox } from "@tarvik/auth/MarketingConsentCheckbox";
 import { useAuth } from "@tarvik/auth/useAuth";
-import { Config } from "@tarvik/config/config";
-import { Trans } from "@tarvik/i18n/Trans";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { AppRoute } from "@tarvik/navigation/appRoute";
 import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
 import { useRouteParams } from "@tarvik/navigation/useRouteParams";
-import { openLink } from "@tarvik/rn-app/openLink";
 import { Button, type ButtonVariant } from "@tarvik/rn-components/Button";
 import { emailInputProps } from "@tarvik/rn-components/emailInputProps";
 import { FormInput } from "@tarvik/rn-components/FormInput";
 import { RadioListItem } from "@tarvik/rn-components/RadioList";
 import { Skeleton } from "@tarvik/rn-components/Skeleton";
-import { Text } from "@tarvik/rn-components/Text";
-import { Caption, Paragraph2, Title5 } from "@tarvik/rn-components/typography";
+import { Paragraph2, Title5 } from "@tarvik/rn-components/typography";
 import { tw } from "@tarvik/theme/tw";
 
 import type { GuestEmail } from "./useGuestEmail";
@@ -38,12 +41,15 @@ export function PaymentSection({ guest, choice, onCardChange }: Props) {
   const { authenticated } = useAuth();
   const { user } = useUser();
   const { options, selected, isReady, select } = choice;
-  const isWallet = !isReservationFree && selected && !selected.last4;
+  // Google Pay and PayPal tell who pays.
+  const bringsContact =
+    !isReservationFree &&
+    (isNativePaymentMethod(selected?.id) || selected?.id === PaymentMethods.Paypal);
   const name = `${user.firstName} ${user.lastName}`.trim();
 
   if (!isReady) return <PaymentSkeleton />;
   return (
-    <View style={tw`mt-8 gap-4`}>
+    <View style={tw`gap-4`}>
       {!isReservationFree && (
         <>
           <Heading title={t("screens.checkout.payment.title")}>
@@ -81,7 +87,7 @@ export function PaymentSection({ guest, choice, onCardChange }: Props) {
       {authenticated ? (
         <Paragraph2 style={tw`text-neutral-800`}>{user.email || user.phone}</Paragraph2>
       ) : (
-        !isWallet && (
+        !bringsContact && (
           <GuestContact guest={guest}>
             {isReservationFree && <SignInButton variant="ghost" />}
           </GuestContact>
@@ -90,7 +96,6 @@ export function PaymentSection({ guest, choice, onCardChange }: Props) {
       {!isReservationFree && !selected && (
         <CardForm autoFocus={false} initialCardHolderName={name} onChange={onCardChange} />
       )}
-      <Terms />
     </View>
   );
 }
@@ -156,7 +161,9 @@ function GuestContact({ guest, children }: { guest: GuestEmail; children?: React
   const { t } = useTranslation();
   const { t: tApp } = useTranslation("rn-app");
   const message = guest.isTaken
-    ? tApp("hooks.getRegistrationError.emailTaken")
+    ? guest.isOwn
+      ? t("screens.checkout.payment.accountJustMade")
+      : tApp("hooks.getRegistrationError.emailTaken")
     : guest.isFaulty &&
       tApp(guest.email ? "cmp.addCredentialForm.emailNotValid" : "cmp.addCredentialForm.required");
   return (
@@ -181,27 +188,9 @@ function GuestContact({ guest, children }: { guest: GuestEmail; children?: React
   );
 }
 
-function Terms() {
-  const link = (path: string) => (
-    <Text
-      role="link"
-      style={tw`text-primary`}
-      onPress={() => void openLink(`${Config.apps.marketing}/legal/${path}`)}
-    />
-  );
-  return (
-    <Caption style={tw`text-neutral-800`}>
-      <Trans
-        i18nKey="cmp.checkout.termsAndConditionsDisclaimerConfirm"
-        components={{ terms: link("terms"), privacy: link("privacy") }}
-      />
-    </Caption>
-  );
-}
-
 function PaymentSkeleton() {
   return (
-    <View aria-busy style={tw`mt-8 gap-3`}>
+    <View aria-busy style={tw`gap-3`}>
       <Skeleton style={tw`h-6 w-24`} />
       <Skeleton style={tw`h-12`} />
       <Skeleton style={tw`h-12`} />

@@ -1,7 +1,7 @@
 import { BookingProblem } from "@/features/booking";
 import { IgnorableError } from "@tarvik/utils/IgnorableError";
 
-import { getFailureText, isCardRefused } from "./getFailureText";
+import { getFailureText } from "./getFailureText";
 
 const refusedBy = (message: string) => ({ response: { errors: [{ message }] } });
 const stripe = { origin: "stripe", paymentMethod: "CARD", message: "raw" };
@@ -11,14 +11,21 @@ test.each([
   ["a gateway's page", { message: "", response: { status: 503 } }, "you won't pay twice"],
   [
     "a declined card",
-    { ...stripe, declineCode: "insufficient_funds", localizedMessage: "No money." },
+    { ...stripe, refusedBy: "bank", type: "card_error", localizedMessage: "No money." },
     "No money. Nothing was charged",
+  ],
+  [
+    "a bank's question that went wrong",
+    { ...stripe, refusedBy: "bank", localizedMessage: "Provide a payment method." },
+    /^Nothing was charged/,
   ],
   [
     "a card service out of reach",
     { ...stripe, type: "api_connection_error" },
     "you won't pay twice",
   ],
+  ["PayPal's own message", { origin: "braintree", message: "Not now." }, "Not now."],
+  ["a silent PayPal", { origin: "braintree", message: "" }, "An error occurred"],
   ["a booking that failed after its payment", { origin: "api", message: "x" }, "money back"],
   [
     "another price",
@@ -28,13 +35,12 @@ test.each([
   ["a coupon that has run out", refusedBy("coupon_expired"), "COUPON_EXPIRED"],
   ["any other refusal", refusedBy("out_of_capacity"), "having some issues"],
 ])("tells what %s means for the money", (_, error, text) => {
-  expect(getFailureText(error, (status) => status)).toContain(text);
+  expect(getFailureText(error, (status) => status)).toMatch(text);
 });
 
 test.each([
   ["a press that came too early", new IgnorableError("early")],
-  ["a sheet that the customer has closed", { ...stripe, code: "Canceled" }],
+  ["a sheet that the customer has closed", { ...stripe, refusedBy: "customer" }],
 ])("says nothing about %s", (_, error) => {
   expect(getFailureText(error, (status) => status)).toBeUndefined();
-  expect(isCardRefused(error)).toBe(false);
 });

@@ -6,14 +6,6 @@ import { IgnorableError } from "@tarvik/utils/IgnorableError";
 import { getQueryErrorMessage, isQueryError } from "@tarvik/utils/getQueryErrorMessage";
 import { isInEnum } from "@tarvik/utils/isInEnum";
 
-const CANCELLED = "Canceled";
-
-/** The card itself was refused: only another one, or other details, can help. */
-export function isCardRefused(error: unknown) {
-  const { origin, declineCode, type } = (error ?? {}) as Partial<CheckoutError>;
-  return origin === "stripe" && (Boolean(declineCode) || type === "card_error");
-}
-
 /** What a failed press means for the money, and what to do next; nothing where that is plain. */
 export function getFailureText(
   error: unknown,
@@ -28,15 +20,15 @@ export function getFailureText(
       ? getCouponErrorMessage(code)
       : t("customer:cmp.failedOverlay.havingSomeIssues");
   }
-  const { origin, code, localizedMessage } = error as CheckoutError;
-  if (isCardRefused(error)) {
-    return [localizedMessage, t("customer:cmp.failedOverlay.cardRefused")]
-      .filter(Boolean)
-      .join(" ");
+  const { origin, code, type, message, localizedMessage, refusedBy } = error as CheckoutError;
+  if (refusedBy === "customer") return undefined;
+  if (refusedBy === "bank") {
+    // Any other type's message is meant for developers.
+    const reason = type === "card_error" && localizedMessage;
+    return [reason, t("customer:cmp.failedOverlay.cardRefused")].filter(Boolean).join(" ");
   }
+  if (origin === "braintree") return message || t("customer:cmp.paymentOverlay.anErrorOccurred");
   if (origin === "api") return t("customer:cmp.failedOverlay.notBooked");
-  if (origin === "stripe") {
-    return code === CANCELLED ? undefined : t("customer:cmp.failedOverlay.noConnection");
-  }
+  if (origin === "stripe") return t("customer:cmp.failedOverlay.noConnection");
   return getBookingProblemText(code) ?? t("customer:cmp.failedOverlay.havingSomeIssues");
 }

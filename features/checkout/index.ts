@@ -1,1 +1,1 @@
-export {};
+export { getFailureText } from "./getFailureText";

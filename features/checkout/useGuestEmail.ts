@@ -1,4 +1,4 @@
-import { useState } from "react";
+import { useEffect, useRef, useState } from "react";
 
 import { useIsUserRegisteredQuery } from "@/api/hooks";
 import { emailExp } from "@tarvik/utils/emailExp";
@@ -7,23 +7,31 @@ import { emailExp } from "@tarvik/utils/emailExp";
 export function useGuestEmail() {
   const [email, setEmail] = useState("");
   const [isChecked, setIsChecked] = useState(false);
-  const [takenEmail, setTakenEmail] = useState<string>();
+  const [taken, setTaken] = useState<{ email: string; isOwn: boolean }>();
   const isValid = emailExp.test(email);
 
   // Asked as soon as the field is left: before anybody types a card in for nothing.
   const { data } = useIsUserRegisteredQuery({ email }, { enabled: isChecked && isValid });
+  const isRegistered = isChecked ? data?.isUserRegistered : undefined;
+  const freeEmail = useRef<string>(undefined);
+  useEffect(() => {
+    if (isRegistered === false) freeEmail.current = email;
+  }, [isRegistered, email]);
 
+  const isTakenNow = taken?.email === email;
   return {
     email,
     isValid,
-    isTaken: isValid && (takenEmail === email || (isChecked && data?.isUserRegistered === true)),
+    isTaken: isValid && (isTakenNow || isRegistered === true),
+    /** The account was made just now, and only the reply has got lost. */
+    isOwn: isTakenNow && taken.isOwn,
     isFaulty: isChecked && !isValid,
     change(text: string) {
       setEmail(text.trim());
       setIsChecked(false);
     },
     check: () => setIsChecked(true),
-    markTaken: () => setTakenEmail(email),
+    markTaken: () => setTaken({ email, isOwn: freeEmail.current === email }),
   };
 }
 

@@ -1,37 +1,77 @@
-import { useState } from "react";
+import { useEffect, useState } from "react";
 
-import { type PaymentMethodEntry, usePaymentMethods } from "@/features/booking";
-import { usePayment } from "@/features/payments";
+import { type PaymentMethodEntry, usePaymentMethods, useUser } from "@/features/booking";
+import { PaymentMethods, usePayment } from "@/features/payments";
+import { Analytics } from "@tarvik/analytics/analytics";
+import { OrderEvents } from "@tarvik/analytics/events";
+import { InteractionEvents } from "@tarvik/analytics/interactionEvents";
 
 import { useIsOverdue } from "./useIsOverdue";
 
 const WALLET_MS = 2000;
 
-/** Google Pay, a saved card, or (nothing selected) a card that is still to be entered. */
+/** The way to pay; with nothing selected it is a card that is still to be entered. */
 export function usePaymentChoice() {
   const methods = usePaymentMethods();
-  const { nativePaymentMethods, creditCards, selectedPaymentMethod } = methods;
+  const { paymentMethods: options, creditCards, selectedPaymentMethod } = methods;
+  const { preferredPaymentMethodType: preferred, setPreferredPaymentMethodType: prefer } = methods;
   const { supportedPaymentMethods } = usePayment().payment;
-  const [isNewCard, setIsNewCard] = useState(false);
+  // Another preference, set on another screen, takes the form away.
+  const [wantsNewCard, setWantsNewCard] = useState(false);
+  const isNewCard = wantsNewCard && preferred === PaymentMethods.Card;
 
   const isWalletAwaited = supportedPaymentMethods.googlePay === undefined;
   const isWalletOverdue = useIsOverdue(isWalletAwaited, WALLET_MS);
   const isLoading = methods.loading || (isWalletAwaited && !isWalletOverdue);
   // Later loads happen while a card stands in the form, which would lose it.
-  const [wasReady, setWasReady] = useState(false);
-  if (!wasReady && !isLoading) setWasReady(true);
+  const [ready, setReady] = useState<{ selected?: PaymentMethodEntry; preferred?: string }>();
+  const current = isNewCard ? undefined : (selectedPaymentMethod ?? creditCards[0]);
+  if (!ready && !isLoading) setReady({ selected: current, preferred });
+  // So does a wallet that is found late.
+  const keepsForm = ready && !ready.selected && ready.preferred === preferred;
+  const selected = keepsForm ? undefined : current;
 
-  const options = [...nativePaymentMethods, ...creditCards];
-  const preferred = options.find(({ id }) => id === selectedPaymentMethod?.id) ?? creditCards[0];
+  const newCard = useNewCard(creditCards);
+  useEffect(() => {
+    if (newCard) prefer(newCard);
+  }, [newCard, prefer]);
+
+  const isAtReception = ready !== undefined && selected?.type === PaymentMethods.DirectPayment;
+  useEffect(() => {
+    if (isAtReception) Analytics.track(InteractionEvents.DirectPaymentPaymentMethodPressed);
+  }, [isAtReception]);
+
   return {
     options,
-    selected: isNewCard ? undefined : preferred,
-    isReady: wasReady,
+    selected,
+    isReady: ready !== undefined,
+    hasPaypalAgreement: methods.hasSetupPaypal,
     select(entry: PaymentMethodEntry | undefined) {
-      setIsNewCard(!entry);
-      if (entry) methods.setPreferredPaymentMethodType(entry.id);
+      Analytics.track(OrderEvents.ChangedPreferedPayment, {
+        method: entry?.type ?? PaymentMethods.Card,
+        prevMethod: selected?.type,
+      });
+      setWantsNewCard(!entry);
+      prefer(entry?.id ?? PaymentMethods.Card);
+    },
+    /** After a card was refused: its form, for another one. */
+    enterAnotherCard() {
+      setWantsNewCard(true);
+      prefer(PaymentMethods.Card);
     },
   };
 }
 
 export type PaymentChoice = ReturnType<typeof usePaymentChoice>;
+
+/** The id of a card that was saved while the checkout stood, here or on another screen. */
+function useNewCard(cards: readonly PaymentMethodEntry[]) {
+  const userId = useUser().user.id;
+  const [seen, setSeen] = useState({ userId, cards, newest: undefined as string | undefined });
+  if (seen.userId !== userId || seen.cards !== cards) {
+    const added = cards.find(({ id }) => !seen.cards.some((card) => card.id === id));
+    const isSamePerson = seen.userId === userId && userId !== undefined;
+    setSeen({ userId, cards, newest: isSamePerson ? (added?.id ?? seen.newest) : undefined });
+  }
+  return seen.newest;
+}

@@ -4,6 +4,7 @@ import { inputLook } from "@tarvik/rn-components/inputLook";
 import { Skeleton } from "@tarvik/rn-components/Skeleton";
 import { useHover } from "@tarvik/rn-components/useHover";
 import { styleFromInputState } from "@tarvik/theme/interactionStyles";
+import { useIsScreenFocused } from "@tarvik/navigation/useScreenFocus";
 import { theme } from "@tarvik/theme/theme";
 import { tw } from "@tarvik/theme/tw";
 import { memo, useCallback, useRef, useState } from "react";
@@ -25,6 +26,8 @@ export const FormCardInput = memo(function FormCardInput({
 }: FormCardInputProps) {
   const { t } = useTranslation("payments");
   const { sdk, hasFailed, retry } = useCardSdk();
+  // The service knows one field, the newest: one on a screen below would be dead afterwards.
+  const isOnTop = useIsScreenFocused();
   const box = useRef<View>(null);
   const hovered = useHover(box);
   const [focused, setFocused] = useState(false);
@@ -44,7 +47,7 @@ export const FormCardInput = memo(function FormCardInput({
           tw`justify-center overflow-hidden px-0 py-0`,
         ]}
       >
-        {sdk ? (
+        {sdk && isOnTop ? (
           <sdk.CardField
             postalCodeEnabled={!hidePostalCode}
             errorColor={theme.color("red-700")}

@@ -13,6 +13,14 @@ const declined: CardServiceError = {
   localizedMessage: null,
   type: "card_error",
 };
+/** What comes when the bank's question was answered with no, or not at all. */
+const bankCheckFailed: CardServiceError = {
+  code: "Failed",
+  stripeErrorCode: "payment_intent_authentication_failure",
+  declineCode: null,
+  message: "Provide a payment method.",
+  type: "invalid_request_error",
+};
 const silence: CardServiceError = { code: "Failed", message: "No connection" };
 
 let count = 0;
@@ -21,7 +29,8 @@ let count = 0;
 function setUpPayment(outcomes: (CardServiceError | undefined)[], isTaken = async () => false) {
   const clientSecret = `secret ${count++}`;
   const confirm = jest.fn(async () => ({ error: outcomes.shift() }));
-  const sdk = { confirmPayment: confirm, isPaymentTaken: isTaken } as unknown as CardSdk;
+  const readPayment = async () => ({ isTaken: await isTaken() });
+  const sdk = { confirmPayment: confirm, readPayment } as unknown as CardSdk;
   const pay = () =>
     confirmPayment(async () => sdk, { clientSecret, id: "pm_1", method: "googlePay" });
   return { confirm, pay };
@@ -44,10 +53,18 @@ test("a declined card is reported in full, and another try reaches the service",
       declineCode: "lost_card",
       message: "Your card was declined.",
       type: "card_error",
+      refusedBy: "bank",
     },
   });
   expect(await pay()).toBeUndefined();
   expect(confirm).toHaveBeenCalledTimes(2);
+});
+
+test("a failed check by the bank is a refusal like any other: nobody is asked for the money", async () => {
+  const isTaken = jest.fn();
+  const result = await setUpPayment([bankCheckFailed], isTaken).pay();
+  expect(result).toMatchObject({ error: { refusedBy: "bank" } });
+  expect(isTaken).not.toHaveBeenCalled();
 });
 
 test.each([

@@ -11,6 +11,10 @@ export interface CheckoutError {
   /** In the device's language. */
   localizedMessage?: string;
   type?: string;
+  /** Who has said no, so that nothing was taken. After any other failure money may have moved. */
+  refusedBy?: "bank" | "customer";
+  /** What was to pay has been used before: an earlier request with it may have arrived. */
+  isSpent?: boolean;
 }
 
 /** Who pays, as a wallet knows them: a guest books with it. */

@@ -33,6 +33,8 @@ jest.mock("./standIn", () => ({
   },
 }));
 
+jest.mock("@tarvik/navigation/useScreenFocus", () => ({ useIsScreenFocused: () => true }));
+
 const settings = {
   stripePublishableKey: "pk",
   stripeConnectedAccountId: { EUR: "acct_eur" },

@@ -2,7 +2,18 @@ import { splitFullName } from "@tarvik/utils/splitFullName";
 
 import type { CheckoutError, ShippingContact } from "./checkoutError";
 import type { PaymentMethod } from "./paymentMethods";
-import type { BillingDetails, CardServiceError } from "./types";
+import { type BillingDetails, CANCELLED, type CardServiceError } from "./types";
+
+/** The bank's question was refused or went wrong; the service takes that for a faulty request. */
+const BANK_CHECK_FAILED = /^(payment|setup)_intent_authentication_failure$/;
+
+export function refusedBy(error: CardServiceError): CheckoutError["refusedBy"] {
+  const { code, stripeErrorCode, declineCode, type } = error;
+  if (code === CANCELLED) return "customer";
+  const isBank =
+    type === "card_error" || declineCode || BANK_CHECK_FAILED.test(stripeErrorCode ?? "");
+  return isBank ? "bank" : undefined;
+}
 
 export function parseStripeError(
   error: CardServiceError,
@@ -16,6 +27,7 @@ export function parseStripeError(
     message: error.message ?? "",
     localizedMessage: error.localizedMessage ?? undefined,
     type: error.type ?? undefined,
+    refusedBy: refusedBy(error),
   };
 }
 

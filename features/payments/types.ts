@@ -24,6 +24,14 @@ export interface CardServiceError {
 
 export const CANCELLED = "Canceled";
 
+/** What the service knows of a payment; empty when it doesn't tell. */
+export interface PaymentFacts {
+  /** The money is taken or on its way. */
+  isTaken?: boolean;
+  /** Hundredths of the currency's unit, for every currency. */
+  amount?: number;
+}
+
 export interface CardServiceSettings {
   publishableKey: string;
   merchantIdentifier: string;
@@ -80,8 +88,8 @@ export interface CardSdk {
     clientSecret: string,
     paymentMethodId: string,
   ) => Promise<{ error?: CardServiceError }>;
-  /** Whether the money of a payment is taken or on its way; rejects when the service can't be asked. */
-  isPaymentTaken: (clientSecret: string) => Promise<boolean>;
+  /** Rejects when the service can't be reached. */
+  readPayment: (clientSecret: string) => Promise<PaymentFacts>;
   /** Saves the card that stands in the card field. */
   confirmCardSetup: (
     clientSecret: string,

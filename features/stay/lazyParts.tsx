@@ -1,6 +1,7 @@
 import { lazyPart } from "@tarvik/rn-app/lazyPart";
 
 import { FormLoading } from "./FormLoading";
+import { LockerPickerSkeleton } from "./lockers/LockerPickerSkeleton";
 
 // What chooses a stay is wanted on a tap only, on screens that should be there at once.
 
@@ -13,4 +14,8 @@ export const DurationModal = lazyPart(
 );
 export const FormDuration = lazyPart(
   async () => (await import("./duration/FormDuration")).FormDuration,
+);
+export const LockerPicker = lazyPart(
+  async () => (await import("./lockers/LockerPicker")).LockerPicker,
+  <LockerPickerSkeleton />,
 );

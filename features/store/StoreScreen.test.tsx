@@ -99,7 +99,7 @@ const askedOf = (operation: string) =>
 test("shows the store and its price, and leads to the checkout", async () => {
   showAt("2026-05-05T11:04:00Z");
   expect(await screen.findByText("King's Cross Storage Spot")).toBeVisible();
-  expect(screen.getByText("Today, 11:30 AM – 5:00 PM")).toBeVisible();
+  expect(screen.getByText("Today, 11:30 AM – 5:30 PM")).toBeVisible();
   expect(await screen.findByText("£12.80")).toBeVisible();
 
   fireEvent.press(screen.getByText("Book this store"));
@@ -132,12 +132,12 @@ test("after closing time the price is that of the next day", async () => {
   ]);
 });
 
-test("where it is later than on the traveller's clock, the stay still has its usual length", async () => {
+test("where it is later than on the traveller's clock, the stay follows the store's day", async () => {
   const openingHours = store.openingHours.map((day) => ({ ...day, closeTime: "23:00:00" }));
   const later = { ...store, openingHours, city: { ...store.city, timezone: "Europe/Istanbul" } };
   replies.GetStorageSpot = () => Response.json({ data: { store: later } });
   showAt("2026-05-05T14:04:00Z");
-  expect(await screen.findByText("Today, 5:30 PM – 8:30 PM")).toBeVisible();
+  expect(await screen.findByText("Today, 5:30 PM – 10:30 PM")).toBeVisible();
 });
 
 test("a store that can't take the stay says why and leads back to the others", async () => {

@@ -35,9 +35,15 @@ export const PromotionBanner = lazyPart(
   null,
   null,
 );
-export const StoreSelector = lazyPart(
-  async () => (await import("./selector/StoreSelector")).StoreSelector,
-);
+const loadSelector = async () => (await import("./selector/StoreSelector")).StoreSelector;
+
+export const StoreSelector = lazyPart(loadSelector);
+
+/** For screens that may soon offer other stores. */
+export function preloadStoreSelector() {
+  // Lost, it is asked for again when it shows.
+  loadSelector().catch(() => {});
+}
 export const StoreList = lazyPart(async () => (await import("./more/StoreList")).StoreList);
 export const StoreDetails = lazyPart(
   async () => (await import("./details/StoreDetails")).StoreDetails,

@@ -6,7 +6,7 @@ import { SlideInActions, SlideInContent } from "@tarvik/rn-components/SlideIn";
 import { Label1, Paragraph2, Title4 } from "@tarvik/rn-components/typography";
 import { tw } from "@tarvik/theme/tw";
 import { useState } from "react";
-import { Pressable, View } from "react-native";
+import { Pressable, ScrollView, useWindowDimensions, View } from "react-native";
 
 import { CardIcon } from "../CardIcon";
 import {
@@ -24,6 +24,9 @@ const CARDS = [
   { id: "pm_card_authenticationRequired", label: "Card whose bank asks" },
 ];
 
+/** They stay in sight, also on a phone that is held sideways. */
+const HEADER_AND_BUTTON = 160;
+
 interface WalletContentProps {
   request: WalletRequest;
   onApprove: (paymentMethod: ServicePaymentMethod) => void;
@@ -33,37 +36,40 @@ function WalletContent({ request, onApprove }: WalletContentProps) {
   const [card, setCard] = useState("pm_card_visa");
   const [name, setName] = useState("Robin Example");
   const [email, setEmail] = useState("robin@tarvik.example");
+  const { height } = useWindowDimensions();
   const price = formatCurrency(Number(request.amountText), request.currency);
   const phone = "+447700900456";
   return (
     <>
-      <SlideInContent style={tw`gap-y-3`}>
-        <View style={tw`flex-row items-baseline justify-between`}>
-          <Paragraph2 style={tw`text-neutral-800`}>{request.merchantName}</Paragraph2>
-          <Title4 level={3}>{price}</Title4>
-        </View>
-        <View role="radiogroup" aria-label="Card" style={tw`gap-y-2`}>
-          {CARDS.map(({ id, label }) => (
-            <RadioListItem
-              key={id}
-              id={id}
-              label={label}
-              value={id === card}
-              icon={<CardIcon brand="visa" />}
-              onPress={() => setCard(id)}
-            />
-          ))}
-        </View>
-        <FormInput label="Name" value={name} onChangeText={setName} autoComplete="name" />
-        <FormInput
-          label="E-mail"
-          value={email}
-          onChangeText={setEmail}
-          autoComplete="email"
-          keyboardType="email-address"
-          autoCapitalize="none"
-        />
-      </SlideInContent>
+      <ScrollView style={{ maxHeight: height - HEADER_AND_BUTTON }}>
+        <SlideInContent style={tw`gap-y-3`}>
+          <View style={tw`flex-row items-baseline justify-between`}>
+            <Paragraph2 style={tw`text-neutral-800`}>{request.merchantName}</Paragraph2>
+            <Title4 level={3}>{price}</Title4>
+          </View>
+          <View role="radiogroup" aria-label="Card" style={tw`gap-y-2`}>
+            {CARDS.map(({ id, label }) => (
+              <RadioListItem
+                key={id}
+                id={id}
+                label={label}
+                value={id === card}
+                icon={<CardIcon brand="visa" />}
+                onPress={() => setCard(id)}
+              />
+            ))}
+          </View>
+          <FormInput label="Name" value={name} onChangeText={setName} autoComplete="name" />
+          <FormInput
+            label="E-mail"
+            value={email}
+            onChangeText={setEmail}
+            autoComplete="email"
+            keyboardType="email-address"
+            autoCapitalize="none"
+          />
+        </SlideInContent>
+      </ScrollView>
       <SlideInActions>
         <Button
           disabled={!name.trim() || !email.includes("@")}

@@ -6,7 +6,10 @@ import { tw } from "@tarvik/theme/tw";
 
 import { FormLoading } from "../FormLoading";
 
-const BagsEditor = lazyPart(async () => (await import("./BagsEditor")).BagsEditor, <FormLoading />);
+export const BagsEditor = lazyPart(
+  async () => (await import("./BagsEditor")).BagsEditor,
+  <FormLoading />,
+);
 
 interface EditBagsModalProps {
   visible: boolean;

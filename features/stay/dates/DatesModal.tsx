@@ -6,7 +6,7 @@ import { tw } from "@tarvik/theme/tw";
 import { FormLoading } from "../FormLoading";
 import type { StayStore } from "../types";
 
-const DatesEditor = lazyPart(
+export const DatesEditor = lazyPart(
   async () => (await import("./DatesEditor")).DatesEditor,
   <FormLoading />,
 );

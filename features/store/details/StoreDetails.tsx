@@ -27,6 +27,8 @@ interface StoreDetailsProps {
   withMap?: boolean;
   withStoreSuggestions?: boolean;
   withProtection?: boolean;
+  /** Bags and times; not where they stand beside the details already. */
+  withStay?: boolean;
 }
 
 /** Everything about a store, for its page, the sheet over the map and the column at the checkout. */
@@ -37,6 +39,7 @@ export function StoreDetails({
   withMap = false,
   withStoreSuggestions = false,
   withProtection = true,
+  withStay = true,
 }: StoreDetailsProps) {
   const ohRef = useRef<View>(null);
   const reviewRef = useRef<View>(null);
@@ -54,7 +57,7 @@ export function StoreDetails({
           style={tw`pb-4 ${withMap ? "pt-5" : "pt-1"}`}
         />
         {/* A locker's sizes and days are chosen on its own page. */}
-        {!store.isLocker && (
+        {withStay && !store.isLocker && (
           <StayFields store={store} style={tw`mb-5 rounded-xl border border-neutral-200`} />
         )}
         <Separator />

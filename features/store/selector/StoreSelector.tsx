@@ -1,4 +1,4 @@
-import { useRef } from "react";
+import { useEffect, useEffectEvent, useRef } from "react";
 import { FlatList, type StyleProp, View, type ViewStyle } from "react-native";
 
 import type { ParsedStorageSpot } from "@/features/booking";
@@ -10,6 +10,8 @@ interface StoreSelectorProps {
   stores: readonly ParsedStorageSpot[];
   selectedStoreId?: string;
   onSelectStore: (storeId: string) => void;
+  /** Its code comes late: until then nobody can see which store is selected. */
+  onShow?: () => void;
   style?: StyleProp<ViewStyle>;
 }
 
@@ -20,9 +22,12 @@ export function StoreSelector({
   stores,
   selectedStoreId,
   onSelectStore,
+  onShow,
   style,
 }: StoreSelectorProps) {
   const list = useRef<FlatList<ParsedStorageSpot>>(null);
+  const show = useEffectEvent(() => onShow?.());
+  useEffect(() => show(), []);
 
   function select(storeId: string, index: number) {
     onSelectStore(storeId);

@@ -1,4 +1,4 @@
-import { ComingScreen } from "@/shell/ComingScreen";
 import { authRequired } from "@/features/accounts";
+import { AddPaymentMethodScreen } from "@/features/checkout/side/AddPaymentMethodScreen";
 
-export default authRequired(ComingScreen);
+export default authRequired(AddPaymentMethodScreen);

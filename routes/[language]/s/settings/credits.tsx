@@ -1,4 +1,4 @@
-import { ComingScreen } from "@/shell/ComingScreen";
 import { authRequired } from "@/features/accounts";
+import { CreditsScreen } from "@/features/checkout/side/CreditsScreen";
 
-export default authRequired(ComingScreen);
+export default authRequired(CreditsScreen);

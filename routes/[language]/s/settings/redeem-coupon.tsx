@@ -1,4 +1,4 @@
-import { ComingScreen } from "@/shell/ComingScreen";
 import { authRequired } from "@/features/accounts";
+import { RedeemCouponScreen } from "@/features/checkout/side/RedeemCouponScreen";
 
-export default authRequired(ComingScreen);
+export default authRequired(RedeemCouponScreen);

@@ -1,0 +1,35 @@
+import type { Page } from "@playwright/test";
+
+import type { Sandbox } from "../sandbox/testing";
+
+/** Stores that are open at whatever hour this runs, nearest first. */
+export async function findOpenStores(sandbox: Sandbox): Promise<string[]> {
+  const query = `{ stores(coordinates: { latitude: 51.53, longitude: -0.125 }, first: 40) {
+    edges { node { id displayStatus tags { key } } } } }`;
+  const reply = await fetch(sandbox.url, {
+    method: "POST",
+    headers: { "content-type": "application/json" },
+    body: JSON.stringify({ query }),
+  });
+  const { data } = await reply.json();
+  const stores: { id: string; displayStatus: string; tags: { key: string }[] }[] =
+    data.stores.edges.map((edge: { node: unknown }) => edge.node);
+  return stores
+    .filter(
+      ({ displayStatus, tags }) =>
+        displayStatus === "OPEN" && tags.some(({ key }) => key === "open_24_7"),
+    )
+    .map(({ id }) => id);
+}
+
+export const payButton = (page: Page) => page.getByRole("button", { name: /^Pay [^\d]*[\d.]+$/ });
+
+/** The amount on a button or a wallet's sheet, in hundredths. */
+export const readAmount = (text: string) => Math.round(Number(text.replace(/[^\d.]/g, "")) * 100);
+
+export async function enterCard(page: Page, number: string) {
+  await page.getByLabel("Name on card").fill("Ann Lee");
+  await page.getByLabel("Card number").fill(number);
+  await page.getByLabel("Expiry date").fill("12/40");
+  await page.getByLabel("Security code").fill("123");
+}

@@ -1,0 +1,166 @@
+import { type ReactNode, useState } from "react";
+import { Pressable, type StyleProp, View, type ViewStyle } from "react-native";
+import type { LucideIcon } from "lucide-react-native";
+import ArrowRight from "lucide-react-native/icons/arrow-right";
+import CalendarClock from "lucide-react-native/icons/calendar-clock";
+import CircleCheck from "lucide-react-native/icons/circle-check";
+import Luggage from "lucide-react-native/icons/luggage";
+
+import {
+  getTotalProductAmount,
+  type ParsedStorageSpot,
+  type ProductLine,
+  productsOfStore,
+  useBasket,
+  useBasketDates,
+  useBasketProducts,
+} from "@/features/booking";
+import {
+  DatesModal,
+  DurationModal,
+  EditBagsModal,
+  useDurationPickerFromContexts,
+} from "@/features/stay";
+import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { storeNow } from "@tarvik/opening-hours/storeNow";
+import { Label2, Paragraph2 } from "@tarvik/rn-components/typography";
+import { prefixMatchSmallOrNative } from "@tarvik/theme/prefixMatchSmallOrNative";
+import { tw } from "@tarvik/theme/tw";
+import { getCheckInAndOutDatesText } from "@tarvik/utils/dateTexts";
+import { useNow } from "@tarvik/utils/useNow";
+
+import { useIsGmbSource } from "./useIsGmbSource";
+
+interface BasketProps {
+  store: ParsedStorageSpot;
+  showCancellationMessage?: boolean;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** What is stored, and for how long; a tap on a row changes it. */
+export function Basket({ store, showCancellationMessage = false, style }: BasketProps) {
+  return (
+    <View style={style}>
+      {store.isLocker ? <LockerDoors /> : <BagPicker store={store} />}
+      <DatePicker store={store} />
+      {showCancellationMessage && <CancellationMessage />}
+    </View>
+  );
+}
+
+interface BasketFormItemProps {
+  buttonId: string;
+  Icon: LucideIcon;
+  children: ReactNode;
+  /** Without it the row only shows. */
+  onPress?: () => void;
+}
+
+function BasketFormItem({ buttonId, Icon, children, onPress }: BasketFormItemProps) {
+  const { t } = useTranslation();
+  return (
+    <Pressable
+      accessibilityRole={onPress && "button"}
+      disabled={!onPress}
+      onPress={onPress}
+      style={({ pressed }) =>
+        tw`min-h-14 w-full flex-row items-center gap-3 border-b border-neutral-200 py-2 ${pressed ? "bg-neutral-50" : ""}`
+      }
+      testID={buttonId}
+    >
+      <Icon {...tw`text-primary`} size={20} style={tw`shrink-0`} />
+      <View style={tw`shrink grow flex-row flex-wrap items-center gap-x-2`}>{children}</View>
+      {onPress && (
+        <Label2 style={tw`shrink-0 text-primary`}>{t("cmp.basketFormItem.button.edit")}</Label2>
+      )}
+    </Pressable>
+  );
+}
+
+function LockerDoors() {
+  const { t } = useTranslation();
+  const lockerDoors = getTotalProductAmount(
+    useBasketProducts().filter(({ type }) => type.startsWith("LOCKER_")),
+  );
+  return (
+    <BasketFormItem buttonId="total-locker-doors" Icon={Luggage}>
+      <Paragraph2 style={tw`text-black`}>{t("cmp.basket.lockerInfo2", { lockerDoors })}</Paragraph2>
+    </BasketFormItem>
+  );
+}
+
+function BagPicker({ store }: { store: ParsedStorageSpot }) {
+  const { t } = useTranslation();
+  const products = useBasketProducts();
+  // Who comes from a map listing has chosen nothing yet.
+  const [isOpen, setIsOpen] = useState(useIsGmbSource());
+
+  function save(chosen: ProductLine[]) {
+    const isSame = chosen.every(
+      ({ type, quantity }) =>
+        quantity === (products.find((product) => product.type === type)?.quantity ?? 0),
+    );
+    // Saving what stands there already is no choice of one's own.
+    if (!isSame) useBasket.getState().updateProducts(chosen);
+    setIsOpen(false);
+  }
+
+  const count = getTotalProductAmount(productsOfStore(products, store));
+  return (
+    <>
+      <BasketFormItem buttonId="edit-bags" Icon={Luggage} onPress={() => setIsOpen(true)}>
+        <Paragraph2 style={tw`text-black`}>{t("cmp.bagPicker.numOfBags", { count })}</Paragraph2>
+      </BasketFormItem>
+      <EditBagsModal
+        availableProducts={store.products}
+        currency={store.currency}
+        initialProducts={products}
+        onDismiss={() => setIsOpen(false)}
+        onSave={save}
+        visible={isOpen}
+      />
+    </>
+  );
+}
+
+function DatePicker({ store }: { store: ParsedStorageSpot }) {
+  const { checkIn, checkOut } = useBasketDates();
+  const { setReservationDates } = useDurationPickerFromContexts();
+  const [isOpen, setIsOpen] = useState(false);
+  const close = () => setIsOpen(false);
+  // "Today" ends at midnight.
+  useNow();
+  const texts = getCheckInAndOutDatesText(checkIn, checkOut, storeNow(store));
+  return (
+    <>
+      <BasketFormItem buttonId="edit-dates" Icon={CalendarClock} onPress={() => setIsOpen(true)}>
+        <Paragraph2 style={tw`text-black`}>{texts.checkInText.trim()}</Paragraph2>
+        <ArrowRight {...tw`text-neutral-800`} size={14} />
+        <Paragraph2 style={tw`text-black`}>{texts.checkOutText}</Paragraph2>
+      </BasketFormItem>
+      {prefixMatchSmallOrNative() ? (
+        <DatesModal onDismiss={close} store={store} visible={isOpen} />
+      ) : (
+        <DurationModal
+          onDismiss={close}
+          reservationDates={{ checkIn, checkOut }}
+          setReservationDates={setReservationDates}
+          storageSpot={store}
+          visible={isOpen}
+        />
+      )}
+    </>
+  );
+}
+
+function CancellationMessage() {
+  const { t } = useTranslation();
+  return (
+    <View style={tw`flex-row items-center gap-2 py-3`}>
+      <CircleCheck {...tw`text-green-700`} size={16} />
+      <Paragraph2 style={tw`shrink text-neutral-800`}>
+        {t("cmp.checkout.bookingInfo.cancelBeforeDropOff")}
+      </Paragraph2>
+    </View>
+  );
+}

@@ -1,0 +1,80 @@
+import { useRef } from "react";
+import { View } from "react-native";
+
+import { type ParsedStorageSpot, useMaybeRedirectToInstantBooking } from "@/features/booking";
+import { AlertBanner } from "@tarvik/rn-components/AlertBanner";
+import { Separator } from "@tarvik/rn-components/Separator";
+import { tw } from "@tarvik/theme/tw";
+
+import { Basket } from "./Basket";
+import { BookingProgress } from "./BookingProgress";
+import { WideHeader } from "./Header";
+import { PaymentSection } from "./PaymentSection";
+import { PayPanel } from "./PayPanel";
+import { PriceDetails, PriceSkeleton } from "./PriceDetails";
+import { ReplacedBookingNote, useForgetReplaced } from "./ReplacedBookingNote";
+import { Retry, SettledCheckout } from "./SettledCheckout";
+import { LockerSelector } from "./side/LockerSelector";
+import { TermsDisclaimer } from "./TermsDisclaimer";
+import { UnavailabilityAlternatives } from "./UnavailabilityAlternatives";
+import { useCheckoutPage } from "./useCheckoutPage";
+import { WhatsIncluded } from "./WhatsIncluded";
+
+/** The checkout beside its store, in wide windows. */
+export function CheckoutDesktop() {
+  useMaybeRedirectToInstantBooking();
+  useForgetReplaced();
+  return (
+    <View style={tw`gap-6 pb-8`}>
+      <WideHeader />
+      <SettledCheckout loading={<PriceSkeleton />} renderFailed={(retry) => retry}>
+        {(store) => <Page store={store} />}
+      </SettledCheckout>
+    </View>
+  );
+}
+
+function Page({ store }: { store: ParsedStorageSpot }) {
+  const form = useRef<View>(null);
+  const page = useCheckoutPage(store, () => {
+    // In a browser a view is an element of the page.
+    (form.current as unknown as HTMLElement | null)?.scrollIntoView({ block: "center" });
+  });
+  const { availability, choice, guest, isUnavailable, hasPriceFailed, payment, setCard } = page;
+
+  return (
+    <>
+      {isUnavailable && (
+        <AlertBanner role="alert" type="WARNING" message={availability.reasonMessage} />
+      )}
+      {store.isLocker && <LockerSelector selectedStore={store} />}
+      <Basket store={store} />
+      {isUnavailable ? (
+        <UnavailabilityAlternatives
+          loading={availability.loading}
+          selectedStore={store}
+          stores={availability.storesNearby}
+        />
+      ) : hasPriceFailed ? (
+        <Retry operation="GeneratePriceQuote" />
+      ) : (
+        <>
+          <PriceDetails />
+          <Separator />
+          <View ref={form}>
+            <PaymentSection guest={guest} choice={choice} onCardChange={setCard} />
+          </View>
+          <View style={tw`gap-3`}>
+            <ReplacedBookingNote />
+            {payment.failure && <AlertBanner role="alert" type="ALERT" message={payment.failure} />}
+            <PayPanel payment={payment} choice={choice} />
+          </View>
+          <TermsDisclaimer choice={choice} />
+          <Separator />
+          <WhatsIncluded />
+        </>
+      )}
+      <BookingProgress isVisible={payment.isPaying} onShowBooking={payment.showBooking} />
+    </>
+  );
+}

@@ -1,0 +1,144 @@
+import { type ReactNode, type Ref, useRef } from "react";
+import { ScrollView, View } from "react-native";
+
+import { ReservationSource } from "@/api/enums";
+import { type ParsedStorageSpot, usePriceQuote } from "@/features/booking";
+import { AlertBanner } from "@tarvik/rn-components/AlertBanner";
+import { Separator } from "@tarvik/rn-components/Separator";
+import { Skeleton } from "@tarvik/rn-components/Skeleton";
+import { tw } from "@tarvik/theme/tw";
+
+import { Basket } from "./Basket";
+import { BookingProgress } from "./BookingProgress";
+import { GMBOfferBanner } from "./GMBOfferBanner";
+import { Header } from "./Header";
+import { PaymentSection } from "./PaymentSection";
+import { PayPanel } from "./PayPanel";
+import { PriceDetails, PriceSkeleton } from "./PriceDetails";
+import { ReplacedBookingNote } from "./ReplacedBookingNote";
+import { Retry, SettledCheckout } from "./SettledCheckout";
+import { StoreInfo } from "./StoreInfo";
+import { TermsDisclaimer } from "./TermsDisclaimer";
+import { UnavailabilityAlternatives } from "./UnavailabilityAlternatives";
+import { useCheckoutPage } from "./useCheckoutPage";
+import { WhatsIncluded } from "./WhatsIncluded";
+
+/** The checkout on phones and in narrow windows: all of it on one page, the pay button at its foot. */
+export function CheckoutMobile() {
+  return (
+    <SettledCheckout
+      loading={
+        <Frame>
+          <StaySkeleton />
+          <PriceSkeleton />
+        </Frame>
+      }
+      renderFailed={(retry) => <Frame>{retry}</Frame>}
+    >
+      {(store) => <Page store={store} />}
+    </SettledCheckout>
+  );
+}
+
+function Page({ store }: { store: ParsedStorageSpot }) {
+  const scroll = useRef<ScrollView>(null);
+  const page = useCheckoutPage(store, () => scroll.current?.scrollToEnd());
+  const { availability, choice, guest, isUnavailable, hasPriceFailed, payment, setCard } = page;
+
+  return (
+    <Frame
+      ref={scroll}
+      alert={payment.failure}
+      footer={
+        isUnavailable || hasPriceFailed ? undefined : (
+          <>
+            <GMBOfferBanner />
+            <ReplacedBookingNote />
+            <PayPanel payment={payment} choice={choice} />
+          </>
+        )
+      }
+    >
+      {!useIsAtReception(store) && <StoreInfo store={store} />}
+      {isUnavailable && (
+        <AlertBanner role="alert" type="WARNING" message={availability.reasonMessage} />
+      )}
+      <Basket store={store} />
+      {isUnavailable ? (
+        <View style={tw`pt-6`}>
+          <UnavailabilityAlternatives
+            loading={availability.loading}
+            selectedStore={store}
+            stores={availability.storesNearby}
+          />
+        </View>
+      ) : hasPriceFailed ? (
+        <Retry operation="GeneratePriceQuote" />
+      ) : (
+        <View style={tw`gap-6 pt-6`}>
+          <PriceDetails />
+          <Separator />
+          <PaymentSection guest={guest} choice={choice} onCardChange={setCard} />
+          <Separator />
+          <WhatsIncluded />
+          <TermsDisclaimer choice={choice} />
+        </View>
+      )}
+      <BookingProgress isVisible={payment.isPaying} onShowBooking={payment.showBooking} />
+    </Frame>
+  );
+}
+
+/** A hotel's own guests, and who stands at its counter, know where they are. */
+function useIsAtReception({ partnershipInfo }: ParsedStorageSpot) {
+  const source = usePriceQuote().priceQuote?.reservationSource;
+  return (
+    partnershipInfo?.partnership === "HOTEL" &&
+    (source === ReservationSource.PartnerAcquired || source === ReservationSource.WalkIn)
+  );
+}
+
+export function StaySkeleton() {
+  return (
+    <View aria-busy style={tw`gap-4 py-4`}>
+      <View style={tw`gap-2`}>
+        <Skeleton style={tw`h-5 w-56`} />
+        <Skeleton style={tw`h-4 w-40`} />
+      </View>
+      <Skeleton style={tw`h-12`} />
+      <Skeleton style={tw`h-12`} />
+    </View>
+  );
+}
+
+interface FrameProps {
+  ref?: Ref<ScrollView>;
+  children: ReactNode;
+  /** Why the last press on the pay button didn't book. */
+  alert?: string;
+  footer?: ReactNode;
+}
+
+function Frame({ ref, children, alert, footer }: FrameProps) {
+  return (
+    <View style={tw`flex-1`}>
+      <Header />
+      <ScrollView
+        ref={ref}
+        keyboardShouldPersistTaps="handled"
+        overScrollMode="never"
+        style={tw`flex-1`}
+      >
+        <View style={tw`w-full max-w-[512px] self-center px-5 pb-8`}>{children}</View>
+      </ScrollView>
+      {(alert || footer) && (
+        <View style={tw`bg-white shadow-lg`}>
+          <View style={tw`w-full max-w-[512px] gap-3 self-center px-5 py-4`}>
+            {alert && <AlertBanner role="alert" type="ALERT" message={alert} />}
+            {footer}
+          </View>
+        </View>
+      )}
+    </View>
+  );
+}

@@ -1,0 +1,58 @@
+import { View } from "react-native";
+
+import { useStorageSpot } from "@/features/booking";
+import { useStayParams } from "@/features/stay";
+import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { AppRoute } from "@tarvik/navigation/appRoute";
+import { useGoBack } from "@tarvik/navigation/useGoBack";
+import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
+import { Logo } from "@tarvik/rn-components/Logo";
+import { ScreenHeader } from "@tarvik/rn-components/ScreenHeader";
+import { Caption, Title4, Title6 } from "@tarvik/rn-components/typography";
+import { tw } from "@tarvik/theme/tw";
+
+import { useNavigateToSearch } from "./UnavailabilityAlternatives";
+import { useIsGmbSource } from "./useIsGmbSource";
+
+/** The page's name with the way back; visitors from a map listing meet the brand first. */
+export function Header() {
+  const { t } = useTranslation();
+  const isGmbSource = useIsGmbSource();
+  return (
+    <ScreenHeader
+      center={
+        isGmbSource ? (
+          <View style={tw`shrink items-center`}>
+            <Logo height={36} width={120} />
+            <Caption style={tw`text-center text-neutral-800`}>
+              {t("screens.checkout.header.usp")}
+            </Caption>
+          </View>
+        ) : (
+          <Title6 level={1}>{t("screens.checkout.header.yourBooking")}</Title6>
+        )
+      }
+      onGoBack={useWayBack()}
+    />
+  );
+}
+
+/** Beside its store the checkout has nowhere to go back to. */
+export function WideHeader() {
+  const { t } = useTranslation();
+  return (
+    <Title4 level={1} style={tw`pt-8`}>
+      {t("screens.checkout.header.yourBooking")}
+    </Title4>
+  );
+}
+
+function useWayBack() {
+  const store = useStorageSpot();
+  const navigation = useMainNavigation();
+  const getStayParams = useStayParams();
+  const goBack = useGoBack({ fallback: useNavigateToSearch(store) });
+  // The doors that were chosen are still chosen there, and counted anew.
+  const goToLockers = () => navigation.returnTo(AppRoute.Location_Lockers, getStayParams());
+  return store?.isLocker ? goToLockers : goBack;
+}

@@ -1,0 +1,79 @@
+import { useId } from "react";
+import { type StyleProp, View, type ViewStyle } from "react-native";
+
+import { useBasket, useCheckout, usePriceQuote, useUser } from "@/features/booking";
+import { formatStripeAmount } from "@tarvik/i18n/currency";
+import { Trans } from "@tarvik/i18n/Trans";
+import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { Separator } from "@tarvik/rn-components/Separator";
+import { Skeleton } from "@tarvik/rn-components/Skeleton";
+import { Switch } from "@tarvik/rn-components/Switch";
+import { Text } from "@tarvik/rn-components/Text";
+import { Paragraph1, Title5 } from "@tarvik/rn-components/typography";
+import { tw } from "@tarvik/theme/tw";
+
+import { PriceBreakdown } from "./PriceBreakdown";
+import { PromoCode } from "./PromoCode";
+import { useIsBasketEmpty } from "./useIsBasketEmpty";
+
+/** What the booking costs, and what lowers it. */
+export function PriceDetails({ style }: { style?: StyleProp<ViewStyle> }) {
+  const { t } = useTranslation();
+  const { checkout } = useCheckout();
+  const { priceQuote } = usePriceQuote();
+  // For nothing the back end names the price of one item.
+  const isEmpty = useIsBasketEmpty();
+  return (
+    <View style={style}>
+      <Title5 level={2}>{t("screens.checkout.priceDetails")}</Title5>
+      <PromoCode />
+      <Separator />
+      <Credits />
+      {isEmpty ? null : priceQuote ? (
+        <View aria-busy={checkout.loading} style={tw`pt-4 ${checkout.loading ? "opacity-40" : ""}`}>
+          <PriceBreakdown quote={priceQuote} />
+        </View>
+      ) : (
+        <PriceSkeleton />
+      )}
+    </View>
+  );
+}
+
+export function PriceSkeleton() {
+  return (
+    <View aria-busy style={tw`gap-3 pt-4`}>
+      {["w-56", "w-16", "w-24"].map((width) => (
+        <View key={width} style={tw`flex-row justify-between`}>
+          <Skeleton style={tw`h-5 ${width}`} />
+          <Skeleton style={tw`h-5 w-14`} />
+        </View>
+      ))}
+    </View>
+  );
+}
+
+function Credits() {
+  const { user } = useUser();
+  const quote = usePriceQuote().priceQuote;
+  const { basket, toggleUseCredits } = useBasket();
+  const labelId = useId();
+  const balance = user.creditsBalances?.find((each) => each?.currency === quote?.currency);
+  if (!quote || !balance?.amountWithConversion) return null;
+  const totalCredits = formatStripeAmount(balance.amountWithConversion, quote.currency);
+  return (
+    <>
+      <View style={tw`min-h-14 flex-row items-center justify-between`}>
+        <Paragraph1 id={labelId} nativeID={labelId} style={tw`mr-4 shrink`}>
+          <Trans
+            i18nKey="screens.checkout.credits.label"
+            values={{ totalCredits }}
+            components={{ bold: <Text style={tw`font-semibold`} /> }}
+          />
+        </Paragraph1>
+        <Switch active={basket.useTarvikCredits} labelledBy={labelId} onPress={toggleUseCredits} />
+      </View>
+      <Separator />
+    </>
+  );
+}

@@ -1,0 +1,126 @@
+import { useState } from "react";
+import { Keyboard } from "react-native";
+import ChevronRight from "lucide-react-native/icons/chevron-right";
+import TicketPercent from "lucide-react-native/icons/ticket-percent";
+
+import { CouponStatus } from "@/api/enums";
+import {
+  useBasket,
+  useCheckout,
+  useLoyaltyProgram,
+  usePriceQuote,
+  usePromoCodeStatus,
+} from "@/features/booking";
+import { Analytics } from "@tarvik/analytics/analytics";
+import { CouponEvents } from "@tarvik/analytics/events";
+import { Trans } from "@tarvik/i18n/Trans";
+import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { Button } from "@tarvik/rn-components/Button";
+import { FormInput } from "@tarvik/rn-components/FormInput";
+import { ListItemButton, ListItemIcon } from "@tarvik/rn-components/ListItem";
+import { ResponsiveSlideIn } from "@tarvik/rn-components/ResponsiveSlideIn";
+import { Text } from "@tarvik/rn-components/Text";
+import { Caption, Label1 } from "@tarvik/rn-components/typography";
+import { tw } from "@tarvik/theme/tw";
+
+/** Adds a code to the basket, and says what the price made of it. */
+export function PromoCode() {
+  const { t } = useTranslation();
+  const { checkout } = useCheckout();
+  const quoted = usePriceQuote().priceQuote?.coupon;
+  const loyaltyCode = useLoyaltyProgram().relevantUserCoupon?.coupon?.code;
+  // The programme's own coupon comes by itself: nobody has typed it.
+  const coupon = quoted && quoted.code !== loyaltyCode ? quoted : undefined;
+  const { getCouponErrorMessage } = usePromoCodeStatus();
+  const setBasket = useBasket((state) => state.setBasket);
+  const [isOpen, setIsOpen] = useState(false);
+  const [text, setText] = useState("");
+  const [isSent, setIsSent] = useState(false);
+
+  const applied = coupon?.status === CouponStatus.Valid ? coupon.code : undefined;
+  const isQuoted = text !== "" && coupon?.code.toUpperCase() === text.trim();
+  const fault = isQuoted ? getCouponErrorMessage(coupon?.status) : undefined;
+  const isChecking = isSent && checkout.loading;
+
+  if (isSent && !checkout.loading) {
+    setIsSent(false);
+    if (!fault) setIsOpen(false);
+  }
+
+  function open() {
+    setText(coupon?.code.toUpperCase() ?? "");
+    setIsOpen(true);
+  }
+
+  function send() {
+    if (!text.trim() && !applied) return;
+    Keyboard.dismiss();
+    const couponCode = text.trim();
+    Analytics.track(CouponEvents.CouponEntered, { coupon_id: couponCode, source: "manual_input" });
+    setBasket({ couponCode });
+    setIsSent(true);
+  }
+
+  return (
+    <>
+      <ListItemButton onPress={open}>
+        <ListItemIcon>
+          <TicketPercent />
+        </ListItemIcon>
+        <Label1 style={tw`shrink grow`}>
+          {applied ? (
+            <Trans
+              i18nKey="screens.checkout.promoCode.couponApplied"
+              values={{ couponCode: applied }}
+              components={[<Text key="code" style={tw`font-semibold`} />]}
+            />
+          ) : (
+            t("screens.checkout.promoCode.text")
+          )}
+        </Label1>
+        <ChevronRight {...tw`text-neutral-800`} size={20} />
+      </ListItemButton>
+      <ResponsiveSlideIn
+        name="PromoCodeModal"
+        visible={isOpen}
+        onDismiss={() => setIsOpen(false)}
+        title={t("screens.checkout.promoCodeModal.title")}
+        content={
+          <>
+            <FormInput
+              label={t("cmp.checkout.couponCode.label")}
+              value={text}
+              onChangeText={(typed) => setText(typed.toUpperCase())}
+              message={!isChecking && fault}
+              autoCapitalize="characters"
+              autoCorrect={false}
+              autoFocus
+              clearButtonMode="while-editing"
+              returnKeyType="done"
+              onSubmitEditing={send}
+            />
+            {applied && isQuoted && (
+              <Caption style={tw`mt-1 text-green-700`}>
+                {t("cmp.checkout.couponCode.applied")}
+              </Caption>
+            )}
+          </>
+        }
+        actions={
+          <Button
+            testID="apply-button"
+            disabled={!text.trim() && !applied}
+            loading={isChecking}
+            onPress={send}
+          >
+            {t(
+              text || !applied
+                ? "screens.checkout.promoCodeModal.add"
+                : "screens.checkout.promoCodeModal.continue",
+            )}
+          </Button>
+        }
+      />
+    </>
+  );
+}

@@ -1,0 +1,46 @@
+import { useIsFetching } from "@tanstack/react-query";
+import { type ReactNode, useState } from "react";
+
+import { CheckoutProvider, type ParsedStorageSpot, useStorageSpot } from "@/features/booking";
+import { DurationModalProvider, useStoreHours } from "@/features/stay";
+import { useFailedQuery } from "@tarvik/query-cache/useFailedQuery";
+import { LoadFailed } from "@tarvik/rn-app/LoadFailed";
+
+import { useIsOverdue } from "./useIsOverdue";
+
+interface SettledCheckoutProps {
+  /** Stands while the store loads. */
+  loading: ReactNode;
+  /** Stands when it doesn't. */
+  renderFailed: (retry: ReactNode) => ReactNode;
+  children: (store: ParsedStorageSpot) => ReactNode;
+}
+
+const LOADING_MS = 20_000;
+
+/** The price is asked for as soon as the stay is one that the store can take. */
+export function SettledCheckout({ loading, renderFailed, children }: SettledCheckoutProps) {
+  const store = useStorageSpot();
+  const isWithinHours = useStoreHours(store);
+  // From then on it stays: taken away, it would leave a booking that is under way.
+  const [isStarted, setIsStarted] = useState(false);
+  if (!isStarted && isWithinHours) setIsStarted(true);
+
+  const isAwaited = !isStarted || !store;
+  const isOverdue = useIsOverdue(isAwaited, LOADING_MS);
+  const { hasFailed } = useFailedQuery("GetStorageSpot");
+  if (isAwaited) {
+    return isOverdue || hasFailed ? renderFailed(<Retry operation="GetStorageSpot" />) : loading;
+  }
+  return (
+    <CheckoutProvider>
+      <DurationModalProvider>{children(store)}</DurationModalProvider>
+    </CheckoutProvider>
+  );
+}
+
+export function Retry({ operation }: { operation: string }) {
+  const { hasFailed, retry } = useFailedQuery(operation);
+  const isRetrying = useIsFetching({ queryKey: [operation] }) > 0 && !hasFailed;
+  return <LoadFailed isRetrying={isRetrying} onRetry={() => void retry()} />;
+}

@@ -1,0 +1,48 @@
+import { useCheckout } from "@/features/booking";
+import { isNativePaymentMethod, PaymentMethods, usePaymentMethodLabel } from "@/features/payments";
+import { Analytics } from "@tarvik/analytics/analytics";
+import { LegalEvents } from "@tarvik/analytics/events";
+import { Config } from "@tarvik/config/config";
+import { Trans } from "@tarvik/i18n/Trans";
+import { openLink } from "@tarvik/rn-app/openLink";
+import { Text } from "@tarvik/rn-components/Text";
+import { Caption } from "@tarvik/rn-components/typography";
+import { tw } from "@tarvik/theme/tw";
+
+import type { PaymentChoice } from "./usePaymentChoice";
+
+/** What a press on the pay button agrees to. */
+export function TermsDisclaimer({ choice }: { choice: PaymentChoice }) {
+  const { isReservationFree } = useCheckout();
+  const { selected } = choice;
+  const paymentMethod = usePaymentMethodLabel(selected?.type);
+  const isWallet =
+    !isReservationFree &&
+    (selected?.type === PaymentMethods.Paypal || isNativePaymentMethod(selected?.type));
+  const link = (path: string, event: string) => (
+    <Text
+      role="link"
+      style={tw`text-primary`}
+      onPress={() => {
+        Analytics.track(event);
+        void openLink(`${Config.apps.marketing}/legal/${path}`);
+      }}
+    />
+  );
+  return (
+    <Caption style={tw`text-neutral-800`}>
+      <Trans
+        i18nKey={
+          isWallet
+            ? "cmp.checkout.termsAndConditionsDisclaimerWallet"
+            : "cmp.checkout.termsAndConditionsDisclaimerConfirm"
+        }
+        values={{ paymentMethod }}
+        components={{
+          terms: link("terms", LegalEvents.TermsOfServiceLinkPressed),
+          privacy: link("privacy", LegalEvents.PrivacyPolicyLinkPressed),
+        }}
+      />
+    </Caption>
+  );
+}

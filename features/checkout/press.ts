@@ -1,0 +1,123 @@
+import type { BookArguments, Booked } from "@/features/booking";
+import type { ConfirmPayment, PaypalApproval, WalletHandOff } from "@/features/payments";
+import { IgnorableError } from "@tarvik/utils/IgnorableError";
+
+import { waitFor } from "./waitFor";
+
+/** What is chosen when a pay button is pressed. */
+export type WayToPay =
+  /** Nothing is left to pay, however the customer would. */
+  | { kind: "free" }
+  | { kind: "newCard" }
+  | { kind: "savedCard"; cardId: string }
+  | { kind: "reception" }
+  /** With an approval just given, or with the agreement that the account holds. */
+  | { kind: "paypal"; approval?: PaypalApproval }
+  | { kind: "wallet"; handOff: WalletHandOff };
+
+/** What the screens above the checkout have learnt so far. */
+export interface Moment {
+  isSignedIn: boolean;
+  /** Absent until the profile has loaded. */
+  userId: string | undefined;
+  hasPaypalAgreement: boolean;
+  /** The price on screen is the basket's. */
+  isPriceReady: boolean;
+  /** The customer has gone elsewhere. */
+  isLeft: boolean;
+}
+
+export interface PressSteps {
+  look: () => Moment;
+  signUp: () => Promise<void>;
+  saveCard: () => Promise<{ id: string }>;
+  savePaypal: (nonce: string) => Promise<void>;
+  loadProfile: () => Promise<void>;
+  confirmCardPayment: (clientSecret: string, cardId: string) => ReturnType<ConfirmPayment>;
+  book: (args: BookArguments) => Promise<Booked>;
+  pause: (ms: number) => Promise<void>;
+}
+
+/** PayPal needs a moment until a guest's approval can be charged. */
+const APPROVAL_MS = 5000;
+/** The profile has been read by then, and only has to be drawn. */
+const DRAWING_MS = 1000;
+
+/** One press: an account for a guest, the card or the agreement saved, the booking placed and paid. */
+export async function press(
+  way: WayToPay,
+  shownAmount: number | undefined,
+  steps: PressSteps,
+): Promise<Booked> {
+  const { look, pause, loadProfile } = steps;
+  const isUntilLeft = async (isReached: (moment: Moment) => boolean) => {
+    await waitFor(() => look().isLeft || isReached(look()), { pause });
+    if (look().isLeft) throw new IgnorableError("The checkout was left");
+  };
+
+  // Wallets and PayPal say who pays: that is enough for a guest.
+  const bringsContact = way.kind === "wallet" || (way.kind === "paypal" && way.approval);
+  if (!look().isSignedIn && !bringsContact) {
+    await steps.signUp();
+    await isUntilLeft(({ isSignedIn, userId }) => isSignedIn && Boolean(userId));
+  }
+  const payment = await prepare(way, steps);
+  // Without the profile nobody could tell this customer's earlier bookings from somebody else's.
+  if (look().isSignedIn && !look().userId) await loadProfile();
+  await isUntilLeft(({ isSignedIn, userId, isPriceReady }) =>
+    Boolean(isPriceReady && (!isSignedIn || userId)),
+  );
+  return steps.book({ shownAmount, ...payment });
+}
+
+async function prepare(way: WayToPay, steps: PressSteps): Promise<BookArguments> {
+  switch (way.kind) {
+    case "free":
+      return { paymentMethod: "CARD" };
+    case "reception":
+      return { paymentMethod: "directPayment", paymentReceiver: "STORE" };
+    case "wallet": {
+      const { paymentMethodName, ...approval } = way.handOff;
+      return { paymentMethod: paymentMethodName, ...approval };
+    }
+    case "paypal":
+      return preparePaypal(way.approval, steps);
+    default: {
+      const { id } = way.kind === "savedCard" ? { id: way.cardId } : await steps.saveCard();
+      return {
+        paymentMethod: "CARD",
+        confirmPayment: (clientSecret) => steps.confirmCardPayment(clientSecret, id),
+      };
+    }
+  }
+}
+
+async function preparePaypal(
+  approval: PaypalApproval | undefined,
+  steps: PressSteps,
+): Promise<BookArguments> {
+  const payment = { paymentMethod: "paypal", paymentMethodId: "paypal" } as const;
+  if (!approval) return payment;
+  const { nonce, details } = approval;
+  if (steps.look().isSignedIn) {
+    await saveAgreement(nonce, steps);
+    return payment;
+  }
+  await steps.pause(APPROVAL_MS);
+  const shippingContact = { ...details, phone: details.phone ?? "" };
+  return { ...payment, paypalPaymentMethodNonce: nonce, shippingContact };
+}
+
+async function saveAgreement(nonce: string, steps: PressSteps) {
+  const { look, pause, savePaypal, loadProfile } = steps;
+  try {
+    await savePaypal(nonce);
+  } catch (error) {
+    // The reply may be lost, or the request was sent twice and refused for its used nonce.
+    await loadProfile();
+    const isSaved = () => look().hasPaypalAgreement;
+    await waitFor(isSaved, { pause, patienceMs: DRAWING_MS }).catch(() => {
+      throw error;
+    });
+  }
+}

@@ -1,0 +1,170 @@
+import { useEffect, useEffectEvent } from "react";
+import { ScrollView, View } from "react-native";
+import { SafeAreaView } from "react-native-safe-area-context";
+
+import {
+  BasketManager,
+  getBasket,
+  type ParsedStorageSpot,
+  ReferralsProvider,
+  stripProductParams,
+  useBasket,
+  useBottomBarPadding,
+  useStorageSpot,
+} from "@/features/booking";
+import { LockerPickerSkeleton, useLockerSelector, useStayParams } from "@/features/stay";
+import { formatStripeAmount } from "@tarvik/i18n/currency";
+import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { AppRoute } from "@tarvik/navigation/appRoute";
+import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
+import { useRouteParams } from "@tarvik/navigation/useRouteParams";
+import { useIsScreenFocused } from "@tarvik/navigation/useScreenFocus";
+import { useFailedQuery } from "@tarvik/query-cache/useFailedQuery";
+import { LoadFailed } from "@tarvik/rn-app/LoadFailed";
+import { useBackHandler } from "@tarvik/rn-app/useBackHandler";
+import { Button } from "@tarvik/rn-components/Button";
+import { Logo } from "@tarvik/rn-components/Logo";
+import { ScreenHeader } from "@tarvik/rn-components/ScreenHeader";
+import { Caption, Label1, Title5 } from "@tarvik/rn-components/typography";
+import { tw } from "@tarvik/theme/tw";
+
+import { LockerList } from "./LockerList";
+import { RouteStoreProvider } from "./RouteStoreProvider";
+
+/** How many locker doors of each size, before the checkout. */
+export function LockerSelectionScreen() {
+  const { params } = useRouteParams();
+  return (
+    <SafeAreaView edges={["top", "left", "right"]} style={tw`flex-1 bg-white`}>
+      <ReferralsProvider urlParams={params}>
+        <BasketManager />
+        <RouteStoreProvider>
+          <LockerSelection />
+        </RouteStoreProvider>
+      </ReferralsProvider>
+    </SafeAreaView>
+  );
+}
+
+function LockerSelection() {
+  const store = useStorageSpot();
+  const { hasFailed, retry } = useFailedQuery("GetStorageSpot");
+  const goBack = useBackToSearch();
+  useSkipWithoutLockers(store);
+
+  const isFocused = useIsScreenFocused();
+  useBackHandler(() => {
+    if (isFocused) goBack();
+    return isFocused;
+  });
+
+  return (
+    <View style={tw`flex-1`}>
+      <Header goBack={goBack} />
+      {store?.isLocker ? (
+        <Lockers store={store} onFindOther={goBack} />
+      ) : (
+        <View style={tw`w-full max-w-[512px] self-center p-5`}>
+          {!store && hasFailed ? (
+            <LoadFailed onRetry={() => void retry()} />
+          ) : (
+            <LockerPickerSkeleton />
+          )}
+        </View>
+      )}
+    </View>
+  );
+}
+
+function Header({ goBack }: { goBack: () => void }) {
+  const { t } = useTranslation();
+  const { utm_source: source } = useRouteParams().params;
+  const isFromMapListing = source === "gmb" || source === "rwg";
+  return (
+    <ScreenHeader
+      center={
+        isFromMapListing ? (
+          <View style={tw`items-center`}>
+            <Logo height={36} width={120} />
+            <Caption style={tw`text-center text-neutral-800`}>
+              {t("screen.lockerSelection.header.usp")}
+            </Caption>
+          </View>
+        ) : (
+          <Title5 level={1} style={tw`text-center text-black`}>
+            {t("screen.lockerSelection.header.howManyLockers")}
+          </Title5>
+        )
+      }
+      onGoBack={goBack}
+      size="xs"
+    />
+  );
+}
+
+function Lockers({ store, onFindOther }: { store: ParsedStorageSpot; onFindOther: () => void }) {
+  const { t } = useTranslation();
+  const lockers = useLockerSelector({ selectedStore: store });
+  const { totalBags, totalPrice, isReady, lockersSelected } = lockers;
+  useBagsAgain(lockersSelected);
+  return (
+    <>
+      <ScrollView showsVerticalScrollIndicator={false} style={tw`flex-1`}>
+        <View style={tw`w-full max-w-[512px] self-center p-5`}>
+          <LockerList lockers={lockers} onFindOther={onFindOther} />
+        </View>
+      </ScrollView>
+      <View style={[tw`min-h-[84px] rounded-t-xl bg-white shadow-lg`, useBottomBarPadding()]}>
+        <View style={tw`w-full max-w-[512px] gap-3 self-center px-5 pt-4`}>
+          <View accessibilityLiveRegion="polite" style={tw`flex-row justify-between`}>
+            <Label1 style={tw`text-black`}>{t("screen.lockerSelection.total")}</Label1>
+            <Label1 style={tw`text-black`}>
+              {formatStripeAmount(totalPrice, store.currency ?? "USD")}
+            </Label1>
+          </View>
+          <Button
+            disabled={!isReady || totalBags < 1}
+            onPress={lockers.handleSave}
+            testID="apply-button"
+          >
+            {t("screen.lockerSelection.bookThisLocker")}
+          </Button>
+        </View>
+      </View>
+    </>
+  );
+}
+
+/** The search looks for room for bags again. */
+function useBackToSearch() {
+  const navigation = useMainNavigation();
+  const getStayParams = useStayParams();
+  return () => {
+    useBasket.getState().resetProducts();
+    const { locationId, ...params } = stripProductParams(getStayParams()) as {
+      locationId?: string;
+    };
+    navigation.returnTo(AppRoute.Search, params);
+  };
+}
+
+/** A link may name any store. */
+function useSkipWithoutLockers(store: ParsedStorageSpot | undefined) {
+  const navigation = useMainNavigation();
+  const { params } = useRouteParams();
+  const isFocused = useIsScreenFocused();
+  const skip = useEffectEvent(() => navigation.replace({ pathname: AppRoute.Checkout, params }));
+  const isNeedless = store !== undefined && !store.isLocker;
+  useEffect(() => {
+    if (isNeedless && isFocused) skip();
+  }, [isNeedless, isFocused]);
+}
+
+/** A browser's own way back doesn't ask: the page's doors must not stay in the basket. */
+function useBagsAgain(lockersSelected: unknown) {
+  const reset = useEffectEvent(() => {
+    // The next screen may have built a basket of its own by now.
+    if (getBasket().products === lockersSelected) useBasket.getState().resetProducts();
+  });
+  useEffect(() => () => reset(), []);
+}

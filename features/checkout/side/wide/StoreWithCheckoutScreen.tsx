@@ -1,0 +1,88 @@
+import { type RefObject, useLayoutEffect, useRef, useState } from "react";
+import { ScrollView, View, type ViewStyle } from "react-native";
+
+import { Login } from "@/features/accounts";
+import { BasketManager, getBasket, ReferralsProvider, useStorageSpot } from "@/features/booking";
+import { PaymentProvider } from "@/features/payments";
+import { useRouteParams } from "@tarvik/navigation/useRouteParams";
+import { tw } from "@tarvik/theme/tw";
+
+import { CheckoutDesktop } from "../../CheckoutDesktop";
+import { AddCredential } from "../AddCredentialScreen";
+import { AddPaymentMethod } from "../AddPaymentMethodScreen";
+import { ChoosePaymentMethod } from "../ChoosePaymentMethodScreen";
+import { PaymentMethodsStep } from "../CreditsScreen";
+import { RedeemCoupon } from "../RedeemCouponScreen";
+import { RouteStoreProvider } from "../RouteStoreProvider";
+import { Store } from "../Store";
+
+const steps = {
+  addCredential: AddCredential,
+  addPaymentMethod: AddPaymentMethod,
+  choosePaymentMethod: ChoosePaymentMethod,
+  login: Login,
+  paymentMethods: PaymentMethodsStep,
+  redeemCoupon: RedeemCoupon,
+};
+
+export type CheckoutStep = keyof typeof steps;
+
+// Stays in sight where the store's column has been scrolled.
+const sticky = { position: "sticky", top: 0 } as unknown as ViewStyle;
+
+/** How far the last such page was scrolled: its store must not jump from step to step. */
+let place = { storeId: "", y: 0 };
+
+/** The store, and beside it the checkout or one of its steps. */
+export function StoreWithCheckoutScreen({ step }: { step?: CheckoutStep }) {
+  const { params } = useRouteParams();
+  const scrollViewRef = useRef<ScrollView>(null);
+  const Step = step ? steps[step] : CheckoutDesktop;
+  // A step belongs to the checkout that it was opened from, whose route follows with a delay.
+  const [basket] = useState(() => (step && !getBasket().isLoading ? getBasket() : undefined));
+
+  return (
+    <PaymentProvider>
+      <ReferralsProvider urlParams={params}>
+        <BasketManager initialValue={basket} />
+        <RouteStoreProvider>
+          <ScrollView
+            contentContainerStyle={tw`grow`}
+            onScroll={({ nativeEvent }) => {
+              place = { storeId: String(params.locationId), y: nativeEvent.contentOffset.y };
+            }}
+            overScrollMode="never"
+            ref={scrollViewRef}
+            scrollEventThrottle={50}
+            style={tw`flex-1 bg-white`}
+          >
+            <View style={tw`grow flex-row`}>
+              <View style={tw`flex-1 items-end px-8 pt-6`}>
+                <View style={tw`w-full max-w-[572px]`}>
+                  <Store scrollViewRef={scrollViewRef} />
+                  <KeepPlace scrollViewRef={scrollViewRef} />
+                </View>
+              </View>
+              <View style={tw`w-2/5 bg-neutral-50 px-6`}>
+                <View style={[tw`w-full max-w-[460px]`, step && sticky]}>
+                  <Step />
+                </View>
+              </View>
+            </View>
+          </ScrollView>
+        </RouteStoreProvider>
+      </ReferralsProvider>
+    </PaymentProvider>
+  );
+}
+
+function KeepPlace({ scrollViewRef }: { scrollViewRef: RefObject<ScrollView | null> }) {
+  const storeId = useStorageSpot()?.id;
+  // Before it is painted, and as soon as there is a store to scroll.
+  useLayoutEffect(() => {
+    if (storeId && storeId === place.storeId) {
+      scrollViewRef.current?.scrollTo({ y: place.y, animated: false });
+    }
+  }, [storeId, scrollViewRef]);
+  return null;
+}

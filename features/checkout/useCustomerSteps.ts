@@ -1,0 +1,60 @@
+import { useEffect, useRef } from "react";
+
+import { type CheckoutState, useUser } from "@/features/booking";
+import type { CardFormState } from "@/features/payments";
+import { useAuth } from "@tarvik/auth/useAuth";
+import { getCurrentLocale } from "@tarvik/i18n/appTranslator";
+import { getQueryErrorMessage, isQueryError } from "@tarvik/utils/getQueryErrorMessage";
+import { IgnorableError } from "@tarvik/utils/IgnorableError";
+import { splitFullName } from "@tarvik/utils/splitFullName";
+
+import type { GuestEmail } from "./useGuestEmail";
+import type { PaymentChoice } from "./usePaymentChoice";
+import { useSaveCard } from "./useSaveCard";
+
+interface CustomerForm {
+  card: CardFormState | undefined;
+  guest: GuestEmail;
+  choice: PaymentChoice;
+  onIncomplete: () => void;
+  checkout: CheckoutState;
+}
+
+const TAKEN = ["email has already been taken", "user_already_registered"];
+
+/** What a press has to do and to know of whoever presses. */
+export function useCustomerSteps({ card, guest, choice, onIncomplete, checkout }: CustomerForm) {
+  const { authenticated } = useAuth();
+  const { user, registerUser, loadUserProfile } = useUser();
+  const saveCard = useSaveCard();
+
+  const moment = {
+    isSignedIn: authenticated,
+    userId: user.id ?? undefined,
+    hasPaypalAgreement: choice.hasPaypalAgreement,
+    isPriceReady: checkout.isReady,
+  };
+  // A press outlives the drawing in which it began: signing up is seen in the next one.
+  const latest = useRef({ moment, loadUserProfile });
+  useEffect(() => {
+    latest.current = { moment, loadUserProfile };
+  });
+
+  return {
+    look: () => latest.current.moment,
+    loadProfile: () => latest.current.loadUserProfile(),
+    saveCard: () => saveCard(card?.cardHolderName),
+    async signUp() {
+      const { firstName, lastName } = splitFullName(card?.cardHolderName ?? "");
+      const locale = getCurrentLocale()?.locale;
+      try {
+        await registerUser({ email: guest.email, firstName, lastName, locale });
+      } catch (error) {
+        if (!isQueryError(error) || !TAKEN.includes(getQueryErrorMessage(error))) throw error;
+        guest.markTaken();
+        onIncomplete();
+        throw new IgnorableError("The address belongs to an account");
+      }
+    },
+  };
+}

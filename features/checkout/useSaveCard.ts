@@ -1,0 +1,78 @@
+import { useQueryClient } from "@tanstack/react-query";
+import { useCallback, useEffect, useRef } from "react";
+
+import { useGeneratePaymentMethodSetupIntentMutation } from "@/api/hooks";
+import {
+  trackPaymentInfoEntered,
+  trackPaymentInfoEnteredFailed,
+  usePaymentMethods,
+  useUser,
+} from "@/features/booking";
+import { type CheckoutError, PaymentMethods, usePayment } from "@/features/payments";
+import { Datadog } from "@tarvik/datadog/datadog";
+import { getQueryErrorMessage, isQueryError } from "@tarvik/utils/getQueryErrorMessage";
+import { sleep } from "@tarvik/utils/sleep";
+import { splitFullName } from "@tarvik/utils/splitFullName";
+
+import { saveCard } from "./saveCard";
+
+const payment_method = PaymentMethods.Card;
+
+/** Saves the card in the card field for whoever is signed in by then, and answers its id. */
+export function useSaveCard() {
+  const { user, updateUser, loadUserProfile } = useUser();
+  const { creditCards } = usePaymentMethods();
+  const { confirmCardSetup } = usePayment();
+  const generateSetupIntent = useGeneratePaymentMethodSetupIntentMutation().mutateAsync;
+  const queryClient = useQueryClient();
+
+  const values = { user, updateUser, loadUserProfile, creditCards, confirmCardSetup };
+  const latest = useRef(values);
+  useEffect(() => {
+    latest.current = values;
+  });
+
+  return useCallback(
+    async (cardHolderName = "") => {
+      try {
+        const card = await saveCard({
+          listCards: () => latest.current.creditCards,
+          async requestSetup() {
+            const reply = await generateSetupIntent(undefined);
+            return reply.generatePaymentMethodSetupIntent?.clientSecret ?? undefined;
+          },
+          confirmSetup: (secret) => latest.current.confirmCardSetup(secret),
+          loadProfile: () => latest.current.loadUserProfile(),
+          pause: sleep,
+        });
+        trackPaymentInfoEntered({ payment_method });
+        nameUser(latest.current, cardHolderName);
+        // Some prices depend on how they are paid.
+        void queryClient.invalidateQueries({ queryKey: ["GeneratePriceQuote"] });
+        return card;
+      } catch (error) {
+        trackPaymentInfoEnteredFailed({ payment_method, ...describe(error) });
+        throw error;
+      }
+    },
+    [generateSetupIntent, queryClient],
+  );
+}
+
+function describe(error: unknown) {
+  if (isQueryError(error)) {
+    return { errorCode: "api_error", errorMessage: getQueryErrorMessage(error) };
+  }
+  const { code, message } = error as Partial<CheckoutError>;
+  return { errorCode: code, errorMessage: message ?? "" };
+}
+
+/** An account without a name gets the one on the card. */
+function nameUser(
+  { user, updateUser }: Pick<ReturnType<typeof useUser>, "user" | "updateUser">,
+  cardHolderName: string,
+) {
+  if ((user.firstName && user.lastName) || !cardHolderName.trim()) return;
+  const { firstName, lastName } = splitFullName(cardHolderName);
+  updateUser({ firstName, lastName }).catch((error) => Datadog.addError(error));
+}

@@ -1,0 +1,74 @@
+import { type ReactNode, useState } from "react";
+import { ScrollView, View } from "react-native";
+
+import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { Button } from "@tarvik/rn-components/Button";
+import { Title4 } from "@tarvik/rn-components/typography";
+import { useToast } from "@tarvik/rn-components/useToast";
+import { tw } from "@tarvik/theme/tw";
+
+import { CardForm, type CardFormState } from "../CardForm";
+import type { CheckoutError } from "../checkoutError";
+
+/** What the entry of a card needs of the app around it. */
+export interface AddPaymentMethodConfig {
+  hooks: {
+    useUser: () => { user: { firstName: string; lastName: string }; loading: boolean };
+    /** Saves the card in the card field. */
+    useSaveCard: () => (cardHolderName: string) => Promise<unknown>;
+  };
+  callbacks: { onPaymentInfoEntered: () => void };
+  footer?: ReactNode;
+}
+
+export function AddPaymentMethodScreen({ config }: { config: AddPaymentMethodConfig }) {
+  const { t } = useTranslation("payments");
+  const toast = useToast();
+  const { user, loading } = config.hooks.useUser();
+  const saveCard = config.hooks.useSaveCard();
+  const [card, setCard] = useState<CardFormState>();
+  const [isSaving, setIsSaving] = useState(false);
+  const isComplete = card?.isCardValid && card.isCardHolderNameValid;
+
+  async function save() {
+    if (!card || isSaving) return;
+    setIsSaving(true);
+    try {
+      await saveCard(card.cardHolderName);
+      config.callbacks.onPaymentInfoEntered();
+    } catch (error) {
+      const { localizedMessage, refusedBy } = error as Partial<CheckoutError>;
+      if (refusedBy !== "customer") {
+        toast.error(localizedMessage || t("screen.addPaymentMethod.anErrorOccurred"));
+      }
+    } finally {
+      setIsSaving(false);
+    }
+  }
+
+  return (
+    <ScrollView
+      contentContainerStyle={tw`grow`}
+      keyboardShouldPersistTaps="handled"
+      showsVerticalScrollIndicator={false}
+    >
+      <View style={tw`w-full max-w-[512px] grow self-center p-5`}>
+        <Title4 level={1} style={tw`mb-5 text-left text-black`}>
+          {t("screen.addPaymentMethod.addNewCard")}
+        </Title4>
+        {/* The form takes the name once, as it begins. */}
+        {!loading && (
+          <CardForm
+            initialCardHolderName={`${user.firstName} ${user.lastName}`.trim()}
+            onChange={setCard}
+          />
+        )}
+        <View style={tw`min-h-6 grow`} />
+        <Button disabled={!isComplete} loading={isSaving} onPress={() => void save()}>
+          {t("screen.addPaymentMethod.addCard")}
+        </Button>
+        {config.footer}
+      </View>
+    </ScrollView>
+  );
+}

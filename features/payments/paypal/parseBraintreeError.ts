@@ -1,0 +1,12 @@
+import type { CheckoutError } from "../checkoutError";
+import type { PaymentMethod } from "../paymentMethods";
+import { CANCELLED } from "../types";
+import type { BillingAgreementResult } from "./types";
+
+export function parseBraintreeError(
+  { code, message = "" }: NonNullable<BillingAgreementResult["error"]>,
+  paymentMethod: PaymentMethod,
+): CheckoutError {
+  const refusedBy = code === CANCELLED ? "customer" : undefined;
+  return { origin: "braintree", paymentMethod, code, message, refusedBy };
+}

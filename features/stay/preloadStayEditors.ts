@@ -1,0 +1,12 @@
+import { prefixMatchSmallOrNative } from "@tarvik/theme/prefixMatchSmallOrNative";
+
+import { BagsEditor } from "./bags/EditBagsModal";
+import { DatesEditor } from "./dates/DatesModal";
+import { DurationModal } from "./lazyParts";
+
+/** Fetches what changes bags and dates, so that a tap opens it at once. */
+export function preloadStayEditors() {
+  BagsEditor.preload();
+  if (prefixMatchSmallOrNative()) DatesEditor.preload();
+  else DurationModal.preload();
+}

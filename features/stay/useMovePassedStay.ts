@@ -1,0 +1,33 @@
+import { useEffect } from "react";
+
+import { useBasket, useBasketDates } from "@/features/booking";
+import { useIsScreenFocused } from "@tarvik/navigation/useScreenFocus";
+import { storeNow } from "@tarvik/opening-hours/storeNow";
+import { useNow } from "@tarvik/utils/useNow";
+
+import type { StayDates, StayStore } from "./types";
+import { moveToStoreHours } from "./useStoreHours";
+
+/** Whoever looks up the checkout half an hour later still means the same stay. */
+const LATE_MINUTES = 30;
+
+/** A stay that has begun long ago can't be booked: phones keep a checkout open overnight. */
+export function hasPassed({ checkIn }: Pick<StayDates, "checkIn">, store: StayStore) {
+  const now = storeNow(store).setZone(checkIn.zone, { keepLocalTime: true });
+  return now.diff(checkIn).as("minutes") > LATE_MINUTES;
+}
+
+/** Moves the basket's dates on when their time has passed. */
+export function useMovePassedStay(store: StayStore, isAllowed: boolean) {
+  const dates = useBasketDates();
+  const isFocused = useIsScreenFocused();
+  useNow();
+  const mustMove = isAllowed && isFocused && hasPassed(dates, store);
+  useEffect(() => {
+    if (!mustMove) return;
+    const { basket, updateDates } = useBasket.getState();
+    updateDates(moveToStoreHours(basket, store), {
+      isDefaultDatesFromStoreHours: !basket.hasChangedDates,
+    });
+  }, [mustMove, store]);
+}
