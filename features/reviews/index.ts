@@ -1,1 +1,15 @@
-export {};
+import { lazyPart } from "@tarvik/rn-app/lazyPart";
+
+export { useBookAgain } from "./useBookAgain";
+
+export const StayReview = lazyPart(
+  async () => (await import("./StayReview")).StayReview,
+  null,
+  null,
+);
+
+export const LinkedReview = lazyPart(
+  async () => (await import("./LinkedReview")).LinkedReview,
+  null,
+  null,
+);

@@ -1,1 +1,1 @@
-export { ComingScreen as default } from "@/shell/ComingScreen";
+export { SubmitReview as default } from "@/features/reviews/submit/SubmitReview";

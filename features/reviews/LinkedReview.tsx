@@ -1,0 +1,49 @@
+import { useEffect } from "react";
+
+import { useReservationWithReviewQuery } from "@/api/hooks";
+import { useRouteParams } from "@tarvik/navigation/useRouteParams";
+import { useToast } from "@tarvik/rn-components/useToast";
+import { getQueryErrorMessage } from "@tarvik/utils/getQueryErrorMessage";
+
+import { isValidReservation, toStars } from "./review";
+import { ReviewProvider } from "./ReviewProvider";
+import { SubmitReviewModal } from "./SubmitReviewModal";
+
+interface Props {
+  reservationId: string;
+  /** Closed, or there is nothing to review. */
+  onEnd: (wasShown: boolean) => void;
+}
+
+/** The review that a link leads to, over the search. */
+export function LinkedReview({ reservationId, onEnd }: Props) {
+  const { params } = useRouteParams<{ rating?: unknown; source?: string }>();
+  const { data, error } = useReservationWithReviewQuery({ id: reservationId });
+  const toast = useToast();
+  const reservation = data?.reservation;
+  const isReviewable =
+    reservation?.review?.id && reservation.store && isValidReservation(reservation);
+  const hasEnded = (data && !isReviewable) || error !== null;
+
+  useEffect(() => {
+    if (!hasEnded) return;
+    const message = error && getQueryErrorMessage(error);
+    if (message && !message.includes("not_found")) toast.error(message);
+    onEnd(false);
+    // Told once, whatever draws anew.
+    // eslint-disable-next-line react-hooks/exhaustive-deps
+  }, [hasEnded]);
+
+  if (!reservation || !isReviewable) return null;
+  const end = () => onEnd(true);
+  return (
+    <ReviewProvider
+      key={reservationId}
+      reservation={reservation}
+      source={String(params.source ?? "")}
+      stars={toStars(params.rating)}
+    >
+      <SubmitReviewModal visible onDismiss={end} onFinish={end} />
+    </ReviewProvider>
+  );
+}

@@ -1,0 +1,95 @@
+import { DateTime } from "luxon";
+import ChevronRight from "lucide-react-native/icons/chevron-right";
+import { useState } from "react";
+import { Pressable, View } from "react-native";
+
+import { ConfirmationScreenCard } from "@/features/reservation";
+import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { AppRoute } from "@tarvik/navigation/appRoute";
+import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
+import { LuggagePileIllustration } from "@tarvik/rn-components/illustrations/LuggagePileIllustration";
+import { RatingStars } from "@tarvik/rn-components/RatingStars";
+import { Label1, Paragraph1, Paragraph2 } from "@tarvik/rn-components/typography";
+import { tw } from "@tarvik/theme/tw";
+import { useOnMountEffect } from "@tarvik/utils/useOnMountEffect";
+
+import { isCompletedReview } from "./review";
+import { useReview } from "./ReviewProvider";
+import { SubmitReviewModal } from "./SubmitReviewModal";
+import { useBookAgain } from "./useBookAgain";
+
+interface Props {
+  /** Without it, there is only the sheet. */
+  hasCard: boolean;
+  showSubmitReviewModalOnInit: boolean;
+  /** Something else is open above the page: the sheet waits for it to close. */
+  isCovered: boolean;
+}
+
+/** The card of a booking's review: an invitation to write it, then what was written. */
+export function Rating({ hasCard, showSubmitReviewModalOnInit, isCovered }: Props) {
+  const { persistedReview } = useReview();
+  const navigation = useMainNavigation();
+  const isCompleted = isCompletedReview(persistedReview);
+  const [isOpen, setIsOpen] = useState(showSubmitReviewModalOnInit && !isCompleted);
+  // A reload or the way back must not open it again.
+  useOnMountEffect(() => {
+    if (showSubmitReviewModalOnInit) navigation.setParams({ from: "" });
+  });
+
+  const close = () => setIsOpen(false);
+  const finish = () => {
+    close();
+    useBookAgain.setState({ isOffered: true });
+    navigation.returnTo(AppRoute.Search);
+  };
+  return (
+    <>
+      {hasCard && (
+        <Pressable
+          accessibilityRole="button"
+          onPress={() => setIsOpen(true)}
+          style={({ pressed }) => pressed && tw`opacity-70`}
+        >
+          {isCompleted ? <Summary /> : <Invitation />}
+        </Pressable>
+      )}
+      <SubmitReviewModal
+        startsAtStars
+        visible={isOpen && !isCovered}
+        onDismiss={close}
+        onFinish={finish}
+      />
+    </>
+  );
+}
+
+function Invitation() {
+  const { t } = useTranslation();
+  const storeName = useReview().reservation.store?.name?.trim() ?? "";
+  return (
+    <ConfirmationScreenCard style={tw`flex-row items-center gap-3`}>
+      <LuggagePileIllustration height={40} width={40} />
+      <Label1 style={tw`flex-1`}>
+        {t("cmp.bookingConfirmation.howWasYourExperience", { storeName })}
+      </Label1>
+      <ChevronRight {...tw`h-5 w-5 text-primary`} />
+    </ConfirmationScreenCard>
+  );
+}
+
+function Summary() {
+  const { t } = useTranslation();
+  const { rating, feedback, completedAt } = useReview().persistedReview;
+  return (
+    <ConfirmationScreenCard title={t("cmp.bookingConfirmation.yourReview")}>
+      <RatingStars max={5} ratingScore={rating ?? 0} size={32} />
+      {feedback ? <Paragraph1 style={tw`mt-3`}>{feedback}</Paragraph1> : null}
+      <View style={tw`mt-2`}>
+        <Paragraph2 style={tw`text-neutral-800`}>
+          {DateTime.fromISO(completedAt ?? "").toLocaleStringGlobal(DateTime.DATE_FULL)}
+        </Paragraph2>
+      </View>
+    </ConfirmationScreenCard>
+  );
+}

@@ -1,0 +1,198 @@
+import { useQueryClient } from "@tanstack/react-query";
+import { type ReactNode, useCallback, useEffect, useMemo, useRef, useState } from "react";
+
+import type { ReviewReason } from "@/api/enums";
+import type { CompleteReviewMutation, ReservationWithReviewQuery } from "@/api/generated/types";
+import { useCompleteReviewMutation } from "@/api/hooks";
+import { Analytics } from "@tarvik/analytics/analytics";
+import { ReviewEvents } from "@tarvik/analytics/events";
+import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { useInvalidateQueries } from "@tarvik/query-cache/useInvalidateQueries";
+import { useToast } from "@tarvik/rn-components/useToast";
+import { createNonNullableContext } from "@tarvik/utils/createNonNullableContext";
+import { nop } from "@tarvik/utils/nop";
+
+import {
+  getReviewReasonChips,
+  isPositiveReview,
+  type ReasonChip,
+  type ReservationReview,
+  withRating,
+} from "./review";
+import { createReviewSaver, type ReviewChoice } from "./reviewSaver";
+
+export type ReviewedReservation = NonNullable<ReservationWithReviewQuery["reservation"]>;
+
+type Reply = NonNullable<CompleteReviewMutation["completeReview"]>;
+
+interface PersistedReview extends ReservationReview {
+  /** What the back end gave for the feedback, once. */
+  creditsTransaction?: Reply["creditsTransaction"];
+}
+
+interface ReviewContextValue {
+  reservation: ReviewedReservation;
+  source: string;
+  /** With the words that were submitted, not those being typed. */
+  review: ReservationReview;
+  /** As last saved. */
+  persistedReview: PersistedReview;
+  /** For the stars chosen. */
+  reasons: ReasonChip[];
+  /** A save that somebody waits for is under way. */
+  isLoading: boolean;
+  /** In the field for written feedback. */
+  typedFeedback: string;
+  setReviewRating: (rating: number) => void;
+  setReviewReasons: (reasons: ReviewReason[]) => void;
+  setTypedFeedback: (text: string) => void;
+  /** Resolves when the stars and reasons are saved; they are saved without it, too. */
+  completeReview: () => Promise<void>;
+  /** Only this publishes what was typed. */
+  submitFeedback: () => Promise<void>;
+  /** The sheet has closed: what isn't saved yet must not be lost. */
+  settle: () => void;
+}
+
+const [ReviewContext, useReview] = createNonNullableContext<ReviewContextValue>("Review");
+export { useReview };
+
+const SHOWN_ON = [
+  "GetReservation",
+  "ReservationWithReview",
+  "Reviews",
+  "GetReservations",
+  "GetUserReservations",
+];
+
+const toChoice = ({ rating, reasons, feedback }: ReservationReview): ReviewChoice => ({
+  rating,
+  reasons,
+  feedback,
+});
+
+interface Props {
+  reservation: ReviewedReservation;
+  /** Where the review was started, for analytics. */
+  source: string;
+  /** Tapped in a mail: newer than what was saved. */
+  stars?: number;
+  children?: ReactNode;
+}
+
+/** One review while it is written. Stars and reasons save themselves, words when submitted. */
+export function ReviewProvider({ reservation, source, stars, children }: Props) {
+  const { t } = useTranslation();
+  const toast = useToast();
+  const [persistedReview, setPersistedReview] = useState<PersistedReview>(reservation.review ?? {});
+  const [review, setReview] = useState<ReservationReview>(() =>
+    stars ? withRating(persistedReview, stars) : persistedReview,
+  );
+  const [isLoading, setIsLoading] = useState(false);
+  const { draft, setDraft } = useDraft(review.id);
+  const [chips] = useState(() => ({
+    positive: getReviewReasonChips(5),
+    negative: getReviewReasonChips(1),
+  }));
+
+  const save = useSave(review.id);
+  const [saver] = useState(() =>
+    createReviewSaver<Reply | null | undefined>({
+      saved: toChoice(persistedReview),
+      save: (choice) => save.current(choice),
+      onSaved: (choice, reply) =>
+        setPersistedReview((before) => ({
+          ...before,
+          ...choice,
+          completedAt: new Date().toISOString(),
+          // Credits are granted once; later replies know nothing of them.
+          creditsTransaction: before.creditsTransaction ?? reply?.creditsTransaction,
+        })),
+    }),
+  );
+  useEffect(() => saver.saveSoon(toChoice(review)), [saver, review]);
+
+  const wait = useCallback(
+    async (next: ReservationReview) => {
+      setIsLoading(true);
+      await saver.save(toChoice(next)).finally(() => setIsLoading(false));
+    },
+    [saver],
+  );
+
+  const typedFeedback = draft ?? review.feedback ?? "";
+  const value = useMemo<ReviewContextValue>(
+    () => ({
+      reservation,
+      source,
+      review,
+      persistedReview,
+      reasons: isPositiveReview(review) ? chips.positive : chips.negative,
+      isLoading,
+      typedFeedback,
+      setReviewRating: (rating) => setReview((before) => withRating(before, rating)),
+      setReviewReasons: (reasons) => setReview((before) => ({ ...before, reasons })),
+      setTypedFeedback: setDraft,
+      completeReview: () => wait(review),
+      async submitFeedback() {
+        const feedback = typedFeedback.trim() || null;
+        await wait({ ...review, feedback });
+        setReview((before) => ({ ...before, feedback }));
+        setDraft(undefined);
+      },
+      settle() {
+        saver.finish().catch(() => toast.error(t("modals.submitReviewModal.notSaved")));
+      },
+    }),
+    [
+      reservation,
+      source,
+      review,
+      persistedReview,
+      chips,
+      isLoading,
+      typedFeedback,
+      setDraft,
+      wait,
+      saver,
+      toast,
+      t,
+    ],
+  );
+  return <ReviewContext value={value}>{children}</ReviewContext>;
+}
+
+/** Always the one of the last render: the saver lives longer. */
+function useSave(id: string | null | undefined) {
+  const { mutateAsync } = useCompleteReviewMutation();
+  const invalidateQueries = useInvalidateQueries();
+  async function save({ rating, reasons, feedback = null }: ReviewChoice) {
+    if (!id) return null;
+    const input = { id, rating, feedback, reasons: reasons ? [...reasons] : [] };
+    const reply = await mutateAsync({ input });
+    Analytics.track(ReviewEvents.ReviewCompleted, input);
+    invalidateQueries(...SHOWN_ON).catch(nop);
+    return reply.completeReview;
+  }
+  const latest = useRef(save);
+  useEffect(() => {
+    latest.current = save;
+  });
+  return latest;
+}
+
+/** Typed words lie with the replies in memory: they go when the app ends, or its user. */
+function useDraft(reviewId: string | null | undefined) {
+  const client = useQueryClient();
+  const key = useMemo(() => ["ReviewDraft", reviewId], [reviewId]);
+  const [draft, setShown] = useState(() => client.getQueryData<{ text?: string }>(key)?.text);
+  const setDraft = useCallback(
+    (text: string | undefined) => {
+      client.setQueryDefaults(["ReviewDraft"], { gcTime: Infinity });
+      client.setQueryData(key, { text });
+      setShown(text);
+    },
+    [client, key],
+  );
+  return { draft, setDraft };
+}

@@ -1,0 +1,30 @@
+import { useReservationWithReviewQuery } from "@/api/hooks";
+import { Skeleton } from "@tarvik/rn-components/Skeleton";
+import { tw } from "@tarvik/theme/tw";
+
+import { Rating } from "./Rating";
+import { isValidReservation } from "./review";
+import { ReviewProvider } from "./ReviewProvider";
+
+interface Props {
+  reservationId: string;
+  hasCard: boolean;
+  /** Unless the review is finished already. */
+  opensByItself: boolean;
+  isCovered: boolean;
+}
+
+/** The review on a booking's own page. */
+export function StayReview({ reservationId, hasCard, opensByItself, isCovered }: Props) {
+  const { data, isLoading } = useReservationWithReviewQuery({ id: reservationId });
+  const reservation = data?.reservation;
+  // Its room stays free, so that the page doesn't jump.
+  if (isLoading) return hasCard ? <Skeleton style={tw`h-[74px] rounded-xl`} /> : null;
+  if (!reservation?.review?.id || !reservation.store || !isValidReservation(reservation))
+    return null;
+  return (
+    <ReviewProvider reservation={reservation} source="reservations">
+      <Rating hasCard={hasCard} isCovered={isCovered} showSubmitReviewModalOnInit={opensByItself} />
+    </ReviewProvider>
+  );
+}

@@ -1,0 +1,56 @@
+import { useLoyaltyProgram } from "@/features/booking";
+import { ConfigValue } from "@tarvik/config/keys";
+import { useConfigValue } from "@tarvik/flags/useConfigValue";
+import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { LuggagePileIllustration } from "@tarvik/rn-components/illustrations/LuggagePileIllustration";
+
+import { CompleteFeedbackStep } from "./complete/CompleteFeedbackStep";
+import { CompleteFeedbackStepActions } from "./complete/CompleteFeedbackStepActions";
+import { ReviewSheet } from "./kit/ReviewSheet";
+import { LoyaltyDiscountBanner } from "./LoyaltyDiscountBanner";
+import { isPositiveReview } from "./review";
+import { useReview } from "./ReviewProvider";
+import { TippingProvider } from "./TippingProvider";
+
+interface Props {
+  visible: boolean;
+  /** Whatever was finished before. */
+  startsAtStars?: boolean;
+  onFinish: () => void;
+  onDismiss: () => void;
+}
+
+/** The review of a stay, from the stars to the tip. */
+export function SubmitReviewModal(props: Props) {
+  const { t } = useTranslation();
+  const { reservation } = useReview();
+  const { hasCoupon } = useLoyaltyProgram();
+  const hasOffer = hasCoupon && Boolean(reservation.isFirstReservation);
+  const storeName = reservation.store?.name?.trim() ?? "";
+  const offer = hasOffer && {
+    title: t("modals.submitReviewModal.title"),
+    description: t("modals.submitReviewModal.description", { storeName }),
+    preTapExtra: <LoyaltyDiscountBanner />,
+  };
+  return (
+    <TippingProvider reservation={reservation}>
+      <ReviewSheet
+        {...props}
+        {...(offer || { icon: <LuggagePileIllustration height={112} width={112} /> })}
+        completeFeedbackStep={<CompleteFeedbackStep />}
+        completeFeedbackStepActions={<CompleteFeedbackStepActions />}
+        skipFeedbackStep={useSkipFeedback()}
+      />
+    </TippingProvider>
+  );
+}
+
+/** Good reviews needn't be asked for words. */
+function useSkipFeedback() {
+  const { review } = useReview();
+  const [asksForFeedback] = useConfigValue({
+    setting: ConfigValue.SubmitReviewAskFeedback,
+    defaultValue: true,
+  });
+  return !asksForFeedback && isPositiveReview(review);
+}

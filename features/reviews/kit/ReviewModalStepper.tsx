@@ -1,0 +1,133 @@
+import { type ReactNode, useEffect, useState } from "react";
+import { ScrollView, View } from "react-native";
+import { useSafeAreaInsets } from "react-native-safe-area-context";
+
+import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { Button } from "@tarvik/rn-components/Button";
+import { useToast } from "@tarvik/rn-components/useToast";
+import { tw } from "@tarvik/theme/tw";
+import { createNonNullableContext } from "@tarvik/utils/createNonNullableContext";
+import { getQueryErrorMessage } from "@tarvik/utils/getQueryErrorMessage";
+import { isServerError } from "@tarvik/query-cache/clientError";
+
+import { useReview } from "../ReviewProvider";
+
+export interface ReviewStep {
+  key: string;
+  content: ReactNode;
+  /** In place of the button that leads on. */
+  actions?: ReactNode;
+  isSkipped?: boolean;
+  isBlocked?: boolean;
+  /** Once the button's save has succeeded. */
+  onFinish?: () => void;
+}
+
+interface StepperContextValue {
+  goForward: () => void;
+  goBack: () => void;
+  /** Leaves the sheet from any step. */
+  close: () => void;
+}
+
+const [StepperContext, useReviewModalStepper] =
+  createNonNullableContext<StepperContextValue>("ReviewModalStepper");
+export { useReviewModalStepper };
+
+interface Props {
+  steps: ReviewStep[];
+  /** However much of the review is done already. */
+  startsAtFirst: boolean;
+  onFinish: () => void;
+  onClose: () => void;
+  onStepChange: (isLast: boolean) => void;
+}
+
+export function ReviewModalStepper({
+  steps,
+  startsAtFirst,
+  onFinish,
+  onClose,
+  onStepChange,
+}: Props) {
+  const nextAfter = (index: number) =>
+    steps.findIndex((step, other) => other > index && !step.isSkipped);
+  const [index, setIndex] = useState(() => (startsAtFirst ? 0 : nextAfter(-1)));
+  const isLast = index === steps.length - 1;
+  useEffect(() => {
+    onStepChange(isLast);
+    return () => onStepChange(false);
+  }, [isLast, onStepChange]);
+
+  const step = steps[index];
+  if (!step) return null;
+  const stepper: StepperContextValue = {
+    goForward() {
+      const next = nextAfter(index);
+      if (next < 0) onFinish();
+      else setIndex(next);
+    },
+    goBack: () => setIndex(Math.max(0, index - 1)),
+    close: onClose,
+  };
+  return (
+    <StepperContext value={stepper}>
+      <ScrollView
+        key={step.key}
+        bounces={false}
+        contentContainerStyle={tw`items-center px-5 pb-4`}
+        keyboardShouldPersistTaps="handled"
+        style={tw`w-full shrink grow-0`}
+      >
+        {step.content}
+      </ScrollView>
+      <Actions step={step} />
+    </StepperContext>
+  );
+}
+
+function Actions({ step }: { step: ReviewStep }) {
+  const { review } = useReview();
+  const { bottom } = useSafeAreaInsets();
+  // Until a star is chosen, there is nothing to go on with.
+  if (!review.rating) return <View style={{ height: 12 + bottom }} />;
+  return (
+    <View style={[tw`w-full max-w-[424px] self-center px-5 pt-2`, { paddingBottom: 20 + bottom }]}>
+      {step.actions ?? <ContinueButton step={step} />}
+    </View>
+  );
+}
+
+function ContinueButton({ step }: { step: ReviewStep }) {
+  const { t } = useTranslation("rn-app");
+  const { completeReview, isLoading } = useReview();
+  const { goForward } = useReviewModalStepper();
+  const tellFailure = useSaveFailure();
+  const goOn = async () => {
+    try {
+      await completeReview();
+    } catch (error) {
+      tellFailure(error);
+      return;
+    }
+    step.onFinish?.();
+    goForward();
+  };
+  return (
+    <Button disabled={step.isBlocked} loading={isLoading} onPress={() => void goOn()}>
+      {t("cmp.reviewModalStepper.continue")}
+    </Button>
+  );
+}
+
+/** Told above the sheet, which stays as it is. */
+export function useSaveFailure() {
+  const { t } = useTranslation();
+  const toast = useToast();
+  return (error: unknown) =>
+    toast.error(
+      isServerError(error) && error.response.errors?.length
+        ? getQueryErrorMessage(error)
+        : t("modals.submitReviewModal.notSaved"),
+    );
+}

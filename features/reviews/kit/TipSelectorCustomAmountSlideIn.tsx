@@ -1,0 +1,69 @@
+import { useState } from "react";
+import { View } from "react-native";
+
+import { formatShortStripeAmount, getCurrencySymbol } from "@tarvik/i18n/currency";
+import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { Button } from "@tarvik/rn-components/Button";
+import { Form } from "@tarvik/rn-components/Form";
+import { Input } from "@tarvik/rn-components/Input";
+import { ResponsiveSlideIn } from "@tarvik/rn-components/ResponsiveSlideIn";
+import { Label2 } from "@tarvik/rn-components/typography";
+import { tw } from "@tarvik/theme/tw";
+
+import { isTipText, toTipAmount } from "../tips";
+
+interface Props {
+  currency: string;
+  isVisible: boolean;
+  readyAmounts: readonly number[];
+  onClose: () => void;
+  /** In hundredths. */
+  onSubmit: (amount: number) => void;
+}
+
+export function TipSelectorCustomAmountSlideIn(props: Props) {
+  const { currency, isVisible, readyAmounts, onClose, onSubmit } = props;
+  const { t } = useTranslation("rn-app");
+  const [text, setText] = useState("");
+  const amount = toTipAmount(text);
+  const symbol = getCurrencySymbol(currency);
+  const label = t("cmp.tipping.customAmmountTip");
+  // What stood there at the last opening would join what is typed now.
+  const [wasVisible, setWasVisible] = useState(isVisible);
+  if (wasVisible !== isVisible) {
+    setWasVisible(isVisible);
+    if (isVisible) setText("");
+  }
+
+  return (
+    <ResponsiveSlideIn
+      actions={
+        <Button disabled={amount === 0} onPress={() => onSubmit(amount)}>
+          {amount === 0 ? label : `${label} · ${formatShortStripeAmount(amount, currency)}`}
+        </Button>
+      }
+      content={
+        <Form label={t("cmp.tipping.tipAmount")}>
+          <View>
+            <Input
+              inputMode="decimal"
+              inputStyle={{ paddingStart: 24 + 10 * symbol.length }}
+              onChangeText={(next) => isTipText(next, currency, readyAmounts) && setText(next)}
+              value={text}
+            />
+            <View
+              style={[tw`absolute inset-y-0 justify-center`, { start: 14 }]}
+              pointerEvents="none"
+            >
+              <Label2>{symbol}</Label2>
+            </View>
+          </View>
+        </Form>
+      }
+      name="Tip"
+      onDismiss={onClose}
+      title={t("cmp.tipping.customAmountTip")}
+      visible={isVisible}
+    />
+  );
+}

@@ -1,0 +1,24 @@
+import type { ReviewReason } from "@/api/enums";
+import { Analytics } from "@tarvik/analytics/analytics";
+import { ReviewEvents } from "@tarvik/analytics/events";
+
+import { useReview } from "./ReviewProvider";
+
+/** No event holds words that weren't submitted. */
+export function useReviewEvents() {
+  const { review, source } = useReview();
+  const { id: review_id, rating, reasons, feedback } = review;
+  const properties = { review_source: source, review_id, rating, reasons, feedback };
+  const track = (name: string, extra: object = {}) =>
+    Analytics.track(name, { ...properties, ...extra });
+  return {
+    onReviewRatingSelected: (selected: number) =>
+      track(ReviewEvents.ReviewRatingSelected, { rating: selected }),
+    onReviewReasonSelected: (selected: ReviewReason[]) =>
+      track(ReviewEvents.ReviewReasonSelected, { reasons: selected }),
+    onFinishSubmitReviewPressed: () => track(ReviewEvents.SubmitReviewPressed),
+    onFeedbackSubmitted: (submitted: string) =>
+      track(ReviewEvents.BadFeedbackGiven, { feedback: submitted }),
+    onFeedbackSkipped: () => track(ReviewEvents.BadFeedbackSkipped),
+  };
+}
