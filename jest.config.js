@@ -28,4 +28,5 @@ const node = {
   transform: { "\\.[jt]sx?$": ["babel-jest", { caller: { name: "metro", platform: "node" } }] },
 };
 
-module.exports = { projects: [app, node] };
+// Some tests play whole bookings, also on a busy machine.
+module.exports = { projects: [app, node], testTimeout: 20_000 };

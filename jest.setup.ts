@@ -4,6 +4,10 @@ jest.mock("@react-native-async-storage/async-storage", () =>
   require("@react-native-async-storage/async-storage/jest/async-storage-mock"),
 );
 
+jest.mock("@react-native-community/netinfo", () =>
+  require("@react-native-community/netinfo/jest/netinfo-mock.js"),
+);
+
 // The preset's fetch answers nothing; Node's own reaches a server started by a test.
 const { runInThisContext } = require("node:vm") as typeof import("node:vm");
 for (const name of ["fetch", "Headers", "Request", "Response", "AbortController", "AbortSignal"]) {

@@ -3,7 +3,7 @@ import { request } from "node:http";
 import { join } from "node:path";
 
 import type { ControlRequest, ControlState } from "./http/control";
-import type { LedgerEntry, Message } from "./server/types";
+import type { CreditsTransaction, LedgerEntry, Message, Received } from "./server/types";
 
 export type Sandbox = {
   url: string;
@@ -13,6 +13,12 @@ export type Sandbox = {
   outbox: () => Promise<Message[]>;
   /** Money that moved, oldest first. */
   ledger: () => Promise<LedgerEntry[]>;
+  /** Credits that came and went, by account. */
+  credits: () => Promise<(CreditsTransaction & { email: string | null })[]>;
+  /** What customers have sent to the team, oldest first. */
+  received: () => Promise<Received[]>;
+  /** A customer's agreement in PayPal: its nonce pays once. */
+  approvePaypal: () => Promise<string>;
   stop: () => Promise<void>;
 };
 
@@ -51,6 +57,12 @@ export async function startSandbox(
       (await call("POST", `${url}/control`, JSON.stringify(changes))) as ControlState,
     outbox: () => get<Message[]>("/outbox.json"),
     ledger: () => get<LedgerEntry[]>("/ledger.json"),
+    credits: () => get("/credits.json"),
+    received: () => get("/received.json"),
+    async approvePaypal() {
+      const reply = await call("POST", `${url}/card-service/approve-paypal`, "{}");
+      return (reply as { nonce: string }).nonce;
+    },
     stop: () => {
       child.kill();
       return ended;

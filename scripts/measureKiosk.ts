@@ -2,12 +2,13 @@
 // how long each press takes on a CPU slowed four times, whether fifty guests in a row leave
 // anything behind, and how often an idle day asks the back end.
 // npm run measure:kiosk
-import { chromium, type Page } from "@playwright/test";
+import { chromium } from "@playwright/test";
 
 import { playGuests } from "../e2e/kioskGuests";
 import { bindTablet, TABLET } from "../e2e/kioskTablet";
 import { serveApp } from "../e2e/serveApp";
 import { startSandbox } from "../sandbox/testing";
+import { timePress } from "./timePress";
 
 const GUESTS = 50;
 /** The list of recorded events fills up, which only builds on the sandbox have. */
@@ -30,32 +31,6 @@ const presses: [press: string, shows: string][] = [
   ["Home", "This action will cancel"],
   ["Cancel booking", "Store your bags here"],
 ];
-
-/** Milliseconds from the press to the end of the first frame with that text. */
-function timePress(page: Page, press: string, shows: string) {
-  return page.evaluate(
-    async ([name, text]) => {
-      const button = [...document.querySelectorAll<HTMLElement>("[role=button]")].find((each) =>
-        each.textContent?.startsWith(name),
-      );
-      if (!button) throw new Error(`Nothing to press: ${name}`);
-      const pressed = performance.now();
-      button.click();
-      while (!document.body.textContent?.includes(text)) {
-        await new Promise(requestAnimationFrame);
-        if (performance.now() - pressed > 10_000)
-          throw new Error(`"${name}" didn't show "${text}"`);
-      }
-      await new Promise((painted) => {
-        const { port1, port2 } = new MessageChannel();
-        port1.onmessage = painted;
-        requestAnimationFrame(() => port2.postMessage(undefined));
-      });
-      return performance.now() - pressed;
-    },
-    [press, shows] as const,
-  );
-}
 
 async function measure() {
   const folder = process.env.APP_FOLDER || "dist/web";

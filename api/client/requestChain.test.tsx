@@ -259,11 +259,12 @@ test("a full booking leaves nothing secret in the logs", async () => {
   await signIn({ expiry: LONG_AGO });
   await sdk.GetUserProfile();
   await removeAuthToken();
+  const approval = await sandbox.approvePaypal();
   const { placeGuestReservationIntent: placed } = await sdk.PlaceGuestReservationIntent({
     input: {
       user,
       paymentMethodId: "paypal",
-      paypalPaymentMethodNonce: "paypal-approval",
+      paypalPaymentMethodNonce: approval,
       reservation: {
         ...stay,
         storeId: stores!.edges![0]!.node!.id,
@@ -276,7 +277,7 @@ test("a full booking leaves nothing secret in the logs", async () => {
 
   const lines = JSON.stringify(logged);
   expect(lines).toContain("Received GraphQL response for reservation");
-  const secrets = [user.email, user.phone, "paypal-approval", placed!.nonce, pin, reservationCode];
+  const secrets = [user.email, user.phone, approval, placed!.nonce, pin, reservationCode];
   for (const secret of secrets) {
     expect(secret).toEqual(expect.stringMatching(/./));
     expect(lines).not.toContain(secret);

@@ -62,7 +62,7 @@ async function bookAsGuest() {
     input: {
       user: { email: "ann@example.org", phone: "+447700900123", firstName: "Ann", lastName: "Lee" },
       paymentMethodId: "paypal",
-      paypalPaymentMethodNonce: `approval-${Math.random()}`,
+      paypalPaymentMethodNonce: await sandbox.approvePaypal(),
       reservation: {
         ...stay,
         storeId: stores!.edges![0]!.node!.id,

@@ -116,6 +116,16 @@ export const DEFAULT_config: AppConfig = {
     serverUrl: process.env.EXPO_PUBLIC_AMPLITUDE_EXPERIMENT_URL,
     flagsServerUrl: process.env.EXPO_PUBLIC_AMPLITUDE_FLAGS_URL,
   },
+  reviewPages: {
+    gmbHost: process.env.EXPO_PUBLIC_GOOGLE_REVIEWS_HOST || "search.google.com",
+    trustpilotDomain: process.env.EXPO_PUBLIC_TRUSTPILOT_DOMAIN || "trustpilot.com",
+    appStoreHost: process.env.EXPO_PUBLIC_APP_STORE_HOST || "apps.apple.com",
+    playStoreHost: process.env.EXPO_PUBLIC_PLAY_STORE_HOST || "play.google.com",
+    companyDomain: webDomain,
+    appStoreId: process.env.EXPO_PUBLIC_APP_STORE_ID ?? "",
+    androidId: process.env.EXPO_PUBLIC_PLAY_STORE_ID ?? "",
+  },
+  bookAgainCoupon: process.env.EXPO_PUBLIC_BOOK_AGAIN_COUPON ?? "",
   stripeTerminalLocations: {
     USD: process.env.EXPO_PUBLIC_STRIPE_TERMINAL_TEST_USD ?? "",
     EUR: process.env.EXPO_PUBLIC_STRIPE_TERMINAL_TEST_EUR ?? "",

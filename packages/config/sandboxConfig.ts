@@ -37,6 +37,7 @@ export function sandboxConfig(address: string | undefined): AppConfig {
     },
     pusher: { appKey: "sandbox", cluster: "", url },
     configCat: { key: "", flagOverrides: { [CommonFeatureFlag.DirectPaymentsEnabled]: true } },
+    bookAgainCoupon: "BOOKAGAIN",
     stripeTerminalLocations: { USD: "sandbox", EUR: "sandbox" },
     kioskAccessCode: DEFAULT_config.kioskAccessCode || SANDBOX_KIOSK_CODE,
   };

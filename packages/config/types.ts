@@ -107,6 +107,18 @@ export interface AppConfig {
     serverUrl?: string;
     flagsServerUrl?: string;
   };
+  /** Outside pages on which reviews are written: hosts, and what they call this app there. */
+  reviewPages: {
+    gmbHost: string;
+    trustpilotDomain: string;
+    appStoreHost: string;
+    playStoreHost: string;
+    companyDomain: string;
+    appStoreId: string;
+    androidId: string;
+  };
+  /** Makes the next booking cheaper after a stay; without a code nothing is offered. */
+  bookAgainCoupon: string;
   /** Where a store's card reader stands, for the card service: by the store's currency. */
   stripeTerminalLocations: { USD: string; EUR: string };
   /** Six digits that lead staff into a tablet's settings; without them nobody gets there. */

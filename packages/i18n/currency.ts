@@ -86,6 +86,16 @@ export function formatWholeStripeAmount(
   return formatCurrencyWhole(revertStripeAmount(amount), currency, locale);
 }
 
+/** Whole amounts without decimals, all others with as many as the currency has. */
+export function formatShortStripeAmount(
+  amount: number,
+  currency?: string,
+  locale?: string,
+): string {
+  const format = amount % 100 === 0 ? formatWholeStripeAmount : formatStripeAmount;
+  return format(amount, currency, locale);
+}
+
 /** The currency's symbol as the locale writes it. */
 export function getCurrencySymbol(
   currency: string = DEFAULT_CURRENCY,

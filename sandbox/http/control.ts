@@ -3,6 +3,21 @@ import { Refusal } from "../server/refusal";
 import { checkIn, checkOut } from "../server/reservations";
 import type { Backend, Reservation, Switches } from "../server/types";
 import type { Mishap } from "./mishaps";
+import type { Realtime } from "./realtime";
+
+const BOOKING_FIELDS = [
+  "status",
+  "checkInDate",
+  "checkOutDate",
+  "checkedInAt",
+  "checkedOutAt",
+  "checkInSource",
+  "customQrCode",
+  "cancellationReason",
+  "lockers",
+  "needsReview",
+  "payments",
+] as const satisfies readonly (keyof Reservation)[];
 
 /** What `POST /control` takes; each field is done when it is there. */
 export type ControlRequest = Partial<Switches> & {
@@ -18,6 +33,10 @@ export type ControlRequest = Partial<Switches> & {
   /** Reservation ids. */
   checkIn?: string;
   checkOut?: string;
+  /** Fields of a booking that become so, whatever the back end's own rules would make of it. */
+  booking?: { id: string } & Partial<Pick<Reservation, (typeof BOOKING_FIELDS)[number]>>;
+  /** "cut" ends the connections that are open, "refuse" also those to come. */
+  realtime?: "cut" | "on" | "refuse";
   /** An ISO time; null is the present. */
   clock?: string | null;
   advanceMinutes?: number;
@@ -27,6 +46,8 @@ export type ControlState = {
   now: string;
   switches: Switches;
   mishaps: Mishap[];
+  /** Connections that are told of a booking's changes. */
+  listeners: number;
   reservations: (Pick<
     Reservation,
     "checkedInAt" | "checkedOutAt" | "id" | "reservationCode" | "status"
@@ -38,9 +59,14 @@ const SWITCH_NAMES = {
   processingReads: "number",
   confirmAfterMs: "number",
   declineNextCard: "string",
+  declineNextPaypal: "string",
   failNextBooking: "string",
   slowQuotesMs: "number",
   tokenLifetimeSeconds: "number",
+  reader: "string",
+  readerBattery: "number",
+  lockerDoors: "string",
+  loseReaderAnswer: "boolean",
 } satisfies Record<keyof Switches, string>;
 
 const OTHER_NAMES = new Set([
@@ -51,6 +77,8 @@ const OTHER_NAMES = new Set([
   "revokeRefreshTokens",
   "checkIn",
   "checkOut",
+  "booking",
+  "realtime",
   "clock",
   "advanceMinutes",
 ]);
@@ -60,6 +88,7 @@ export function applyControl(
   options: BackendOptions,
   mishaps: Mishap[],
   request: ControlRequest,
+  realtime: Realtime,
 ): void {
   // A misspelt switch that does nothing would make a test pass for no reason.
   for (const name of Object.keys(request))
@@ -83,6 +112,7 @@ export function applyControl(
 
   if (request.reset) {
     resetBackend(backend, options);
+    realtime.accept(true);
     mishaps.length = 0;
   }
   if (request.clearMishaps) mishaps.length = 0;
@@ -91,12 +121,31 @@ export function applyControl(
   if (request.revokeRefreshTokens) backend.tokenGeneration.refresh += 1;
   if (request.clock !== undefined) backend.clock.set(instant);
   if (request.advanceMinutes) backend.clock.advance(request.advanceMinutes * 60_000);
+  if (request.realtime) realtime.accept(request.realtime !== "refuse");
+  if (request.realtime && request.realtime !== "on") realtime.cut();
+  if (request.booking) setBooking(backend, find(request.booking.id), request.booking);
   if (request.checkIn) checkIn(backend, find(request.checkIn));
   if (request.checkOut) checkOut(backend, find(request.checkOut));
   setSwitches(backend, switches);
 }
 
-export function controlState(backend: Backend, mishaps: Mishap[]): ControlState {
+function setBooking(
+  backend: Backend,
+  reservation: Reservation,
+  { id, ...fields }: object & { id: string },
+) {
+  for (const name of Object.keys(fields))
+    if (!BOOKING_FIELDS.some((field) => field === name))
+      throw new Refusal(`A booking's "${name}" can't be set.`);
+  Object.assign(reservation, fields);
+  backend.onChange(id);
+}
+
+export function controlState(
+  backend: Backend,
+  mishaps: Mishap[],
+  realtime: Realtime,
+): ControlState {
   const newest = [...backend.reservations.values()]
     .sort((a, b) => b.insertedAt.localeCompare(a.insertedAt))
     .slice(0, 30);
@@ -104,6 +153,7 @@ export function controlState(backend: Backend, mishaps: Mishap[]): ControlState 
     now: backend.clock.date().toISOString(),
     switches: backend.switches,
     mishaps,
+    listeners: realtime.countListeners(),
     reservations: newest.map((reservation) => {
       const { id, reservationCode, status, checkedInAt, checkedOutAt, store, contact } =
         reservation;

@@ -4,10 +4,11 @@ export type Mishap = {
   operation: string;
   /**
    * "lose": carried out, but the connection is cut before the reply. "drop": cut before anything
-   * is carried out. "delay": answered after `ms`. "error": refused with `code`. "status": a bare
+   * is carried out. "delay": answered after `ms`. "late": carried out only after `ms`, so that requests can
+   * overtake each other. "error": refused with `code`. "status": a bare
    * HTTP `status`.
    */
-  action: "delay" | "drop" | "error" | "lose" | "status";
+  action: "delay" | "drop" | "error" | "late" | "lose" | "status";
   code?: string;
   ms?: number;
   status?: number;

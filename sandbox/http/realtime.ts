@@ -4,20 +4,29 @@ import { WebSocketServer, type WebSocket } from "ws";
 
 const ACTIVITY_TIMEOUT_S = 120;
 
-export type Realtime = { publish: (channel: string, event: string) => void; close: () => void };
+export type Realtime = {
+  publish: (channel: string, event: string) => void;
+  /** Whether new connections are taken. */
+  accept: (isOpen: boolean) => void;
+  /** Breaks the connections that are open, without a word. */
+  cut: () => void;
+  countListeners: () => number;
+  close: () => void;
+};
 
 /** The realtime service's protocol, as its client library speaks it. */
 export function attachRealtime(server: Server): Realtime {
   const sockets = new WebSocketServer({ noServer: true });
   const channels = new Map<WebSocket, Set<string>>();
   let connections = 0;
+  let isOpen = true;
 
   const tell = (socket: WebSocket, event: string, data: unknown, channel?: string) =>
     // The protocol wants the data as a text inside the text.
     socket.send(JSON.stringify({ event, channel, data: JSON.stringify(data) }));
 
   server.on("upgrade", (request, socket, head) => {
-    if (!request.url?.startsWith("/app/")) {
+    if (!isOpen || !request.url?.startsWith("/app/")) {
       socket.destroy();
       return;
     }
@@ -46,13 +55,22 @@ export function attachRealtime(server: Server): Realtime {
     socket.on("close", () => channels.delete(socket));
   });
 
+  const cut = () => {
+    for (const socket of channels.keys()) socket.terminate();
+  };
+
   return {
     publish: (channel, event) => {
       for (const [socket, joined] of channels)
         if (joined.has(channel)) tell(socket, event, {}, channel);
     },
+    accept: (next) => {
+      isOpen = next;
+    },
+    cut,
+    countListeners: () => [...channels.values()].filter(({ size }) => size > 0).length,
     close: () => {
-      for (const socket of channels.keys()) socket.terminate();
+      cut();
       sockets.close();
     },
   };

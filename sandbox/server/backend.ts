@@ -20,9 +20,14 @@ const SWITCHES: Readonly<Switches> = {
   processingReads: 0,
   confirmAfterMs: 1000,
   declineNextCard: null,
+  declineNextPaypal: null,
   failNextBooking: null,
   slowQuotesMs: 0,
   tokenLifetimeSeconds: 3600,
+  reader: "there",
+  readerBattery: 80,
+  lockerDoors: "open",
+  loseReaderAnswer: false,
 };
 
 export function createBackend(options: BackendOptions): Backend {
@@ -49,12 +54,14 @@ function emptyState({ seed = 1, clock }: BackendOptions) {
     codesSent: 0,
     tokenGeneration: { access: 0, refresh: 0 },
     usedRefreshTokens: new Set<string>(),
-    usedPaypalNonces: new Set<string>(),
+    paypalNonces: new Map(),
     reservations: new Map(),
     intents: new Map(),
     ledger: [],
     outbox: [],
     newsletter: new Set<string>(),
+    conversations: [],
+    received: [],
   };
 }
 

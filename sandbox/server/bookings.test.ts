@@ -1,9 +1,16 @@
 import { createWorld, judgeStay } from "../world";
 import { createAccount } from "./accounts";
 import { createBackend, setSwitches } from "./backend";
-import { cancelReservation, editReservation, moveReservation, reconcile } from "./changes";
+import {
+  cancelReservation,
+  editReservation,
+  type EditRequest,
+  moveReservation,
+  reconcile,
+} from "./changes";
 import { Clock } from "./clock";
 import { COUPONS, creditsIn, grantCredits, redeemCoupon } from "./coupons";
+import { approvePaypal } from "./paypal";
 import { quoteStay } from "./pricing";
 import { createRandom } from "./random";
 import { Refusal } from "./refusal";
@@ -170,6 +177,8 @@ describe("placing and paying", () => {
   it("takes a guest's PayPal nonce once, and an agreement only from who has one", () => {
     const { backend, clock, place, signIn } = setUp();
     const paypal = { paymentMethodId: "paypal", paypalPaymentMethodNonce: "nonce-1" };
+    expect(() => place(paypal)).toThrow("paypal_nonce_unknown");
+    paypal.paypalPaymentMethodNonce = approvePaypal(backend).nonce;
     const { reservation, stripeIntentSecret } = place(paypal);
     expect(stripeIntentSecret).toBeNull();
     clock.advance(1000);
@@ -291,6 +300,27 @@ describe("prices", () => {
     checkOut(backend, taken);
     price(store.capacity);
   });
+
+  it("rents out no more doors of a size than there are", () => {
+    const { backend, book } = setUp();
+    const lockers = world.stores.find(
+      (each) =>
+        each.type === "Locker" &&
+        judgeStay(each, { ...stay, items: 1, now: new Date(NOW) }) === null,
+    )!;
+    const doors = lockers.compartments.LOCKER_LARGE!;
+    const wish = (quantity: number) => ({
+      storeId: lockers.id,
+      products: [{ type: "LOCKER_LARGE" as const, quantity }],
+    });
+    const price = (quantity: number) =>
+      quoteStay(backend, guestCaller, { ...stay, ...wish(quantity) });
+    price(doors);
+    expect(() => price(doors + 1)).toThrow("out_of_capacity");
+    book(wish(1));
+    expect(() => price(doors)).toThrow("out_of_capacity");
+    price(doors - 1);
+  });
 });
 
 describe("coupons", () => {
@@ -396,24 +426,44 @@ describe("changing a booking", () => {
     ]);
   });
 
+  it.each<[string | undefined, "fresh" | "handed in" | "paid at the counter", EditRequest]>([
+    [undefined, "fresh", { products: [{ type: "BAG_STANDARD", quantity: 1 }] }],
+    ["cannot_change_bags", "fresh", { products: [{ type: "BAG_STANDARD", quantity: 0 }] }],
+    ["cannot_change_bags", "handed in", { products: [{ type: "BAG_STANDARD", quantity: 1 }] }],
+    [undefined, "handed in", { products: [{ type: "BAG_STANDARD", quantity: 3 }] }],
+    ["cannot_change_check_in_date", "handed in", { checkIn: "2027-03-04T11:00" }],
+    ["cannot_change_bags", "paid at the counter", { products: [] }],
+    ["cannot_change_bags", "paid at the counter", { bags: 1 }],
+    [undefined, "paid at the counter", { checkIn: "2027-03-04T11:00" }],
+  ])("answers %s to a booking that is %s and wants %j", (code, state, edit) => {
+    const { backend, book, signIn } = setUp();
+    const caller = signIn();
+    const counter = open.find(({ acceptsDirectPayments }) => acceptsDirectPayments);
+    const atCounter = { storeId: counter?.id, paymentReceiver: "STORE" as const };
+    const booking = book(state === "paid at the counter" ? atCounter : {}, caller);
+    if (state === "handed in") checkIn(backend, booking);
+    const change = () => editReservation(backend, caller, booking, edit);
+    if (code) expect(change).toThrow(code);
+    else expect(change).not.toThrow();
+  });
+
   it("moves a booking with what was paid for it", () => {
     const { backend, book, signIn } = setUp();
     const caller = signIn();
     const old = book({}, caller);
     const dearer = open.find(({ price }) => price > store.price);
-    expect(() => moveReservation(backend, caller, old, dearer?.id, "STORE_CLOSED")).toThrow(
-      "insufficient_credits_to_place_reservation",
-    );
-    expect(old.status).toBe("CONFIRMED");
-
-    grantCredits(backend, caller.account, { amount: 10_000, currency: "GBP", name: "Gift" });
     const moved = moveReservation(backend, caller, old, dearer?.id, "STORE_CLOSED");
     expect([old.status, moved.status]).toEqual(["CANCELLED", "CONFIRMED"]);
     expect(moveReservation(backend, caller, old, dearer?.id, "STORE_CLOSED")).toBe(moved);
     expect(moved.nonce).not.toBe(old.nonce);
-    expect(creditsIn(caller.account, "GBP")).toBe(10_000 - (moved.amount - old.amount));
+    // A dearer store costs nothing more, and the same change there costs what it costs.
+    expect(moved.amount).toBe(old.amount);
+    const same = { checkOut: stay.checkOut };
+    expect(reconcile(backend, caller, moved, same).reconciledPriceQuote.total).toBe(0);
     cancelReservation(backend, moved, "OTHER", "REFUND_SAME_PAYMENT_METHOD");
-    expect(creditsIn(caller.account, "GBP")).toBe(10_000);
+    expect(() => moveReservation(backend, caller, moved, store.id, "STORE_CLOSED")).toThrow(
+      "insufficient_credits_to_place_reservation",
+    );
     expect(backend.ledger.map(({ kind, amount }) => [kind, amount])).toEqual([
       ["charge", old.amount],
       ["refund", old.amount],

@@ -1,4 +1,4 @@
-import type { Backend, Card, CardOutcome } from "./types";
+import type { Backend, Card, CardOutcome, Intent } from "./types";
 
 /** Numbers that card services publish for trying things out; no other number is taken. */
 export const TEST_CARDS: readonly {
@@ -54,11 +54,19 @@ export type CardRequest = {
   clientSecret?: string | null;
   paymentMethodId?: string | null;
   card?: CardDetails | null;
+  /** The card was held to a store's reader. */
+  isAtReader?: boolean | null;
   /** The customer's answer when the card asks for confirmation. */
   authenticated?: boolean | null;
 };
 
-export type CardError = { code: string; declineCode: string | null; message: string };
+export type CardError = {
+  /** Only a "card_error" has a message for customers. */
+  type: "card_error" | "invalid_request_error";
+  code: string;
+  declineCode: string | null;
+  message: string;
+};
 export type CardAnswer = { status: "requires_action" | "succeeded" } | { error: CardError };
 
 const MESSAGES: Readonly<Record<string, string>> = {
@@ -67,28 +75,29 @@ const MESSAGES: Readonly<Record<string, string>> = {
   insufficient_funds: "Your card has insufficient funds.",
   incorrect_number: "Your card number is incorrect.",
   unknown_payment_method: "This payment method is not known.",
-  authentication_failed: "We could not confirm this payment with your bank.",
+  authentication_failed: "The payment method failed its authentication; provide another one.",
 };
 
-export function cardError(reason: string): { error: CardError } {
-  const isOwnCode = [
-    "expired_card",
-    "incorrect_cvc",
-    "incorrect_number",
-    "unknown_payment_method",
-  ].includes(reason);
-  const code = reason === "authentication_failed" ? "payment_intent_authentication_failure" : null;
+const OWN_CODES = ["expired_card", "incorrect_cvc", "incorrect_number", "unknown_payment_method"];
+
+export function cardError(reason: string, kind: Intent["kind"] = "payment"): { error: CardError } {
+  const message = MESSAGES[reason] ?? "Your card was declined.";
+  if (reason === "authentication_failed") {
+    return requestError(`${kind}_intent_authentication_failure`, message);
+  }
+  const isOwnCode = OWN_CODES.includes(reason);
   return {
     error: {
-      code: code ?? (isOwnCode ? reason : "card_declined"),
-      declineCode: isOwnCode || code ? null : reason,
-      message: MESSAGES[reason] ?? "Your card was declined.",
+      type: "card_error",
+      code: isOwnCode ? reason : "card_declined",
+      declineCode: isOwnCode ? null : reason,
+      message,
     },
   };
 }
 
-export const requestError = (code: string, message: string) => ({
-  error: { code, declineCode: null, message },
+export const requestError = (code: string, message: string): { error: CardError } => ({
+  error: { type: "invalid_request_error", code, declineCode: null, message },
 });
 
 export const whyUnresolved = ({ card }: CardRequest) =>
@@ -140,6 +149,10 @@ export function refusalOf(
   return card.outcome === "ok" ? null : card.outcome;
 }
 
+/** Yen have no hundredths: the service counts them whole. */
+export const toSmallestUnit = (hundredths: number, currency: string) =>
+  currency === "JPY" ? Math.round(hundredths / 100) : hundredths;
+
 /** Saves a card with the secret of a set-up; the profile lists it at once. */
 export function confirmSetup(backend: Backend, request: CardRequest): CardAnswer {
   const intent = backend.intents.get(request.clientSecret ?? "");
@@ -154,7 +167,7 @@ export function confirmSetup(backend: Backend, request: CardRequest): CardAnswer
       ? "authentication_failed"
       : null
     : card.outcome;
-  if (refusal) return cardError(refusal);
+  if (refusal) return cardError(refusal, "setup");
   if (card.outcome === "authenticate" && !request.authenticated)
     return { status: "requires_action" };
   intent.status = "succeeded";

@@ -1,7 +1,10 @@
+import { DateTime } from "luxon";
+
+import type { Store } from "../world";
 import { creditsIn, grantCredits, spendCredits } from "./coupons";
 import { charge, refundMoney } from "./ledger";
 import { sendConfirmation } from "./outbox";
-import { amountFrom, findStore, quoteStay, type Quote } from "./pricing";
+import { amountFrom, findStore, quoteStay, toText, type Quote } from "./pricing";
 import { Refusal } from "./refusal";
 import { addReservation, isOwner, moneyPaid, payment, staySection, tell } from "./reservations";
 import type {
@@ -49,7 +52,8 @@ export function refundFor(
   });
   if (money + credits === 0) return refund("NO_REFUND", 0, 0);
   // With the bags in the store, somebody has to look into it first.
-  if (reservation.checkedInAt) return refund("MANUAL_REFUND", money, credits);
+  if (reservation.checkedInAt || reservation.needsReview)
+    return refund("MANUAL_REFUND", money, credits);
   const isLate = Date.parse(reservation.checkInDate) - backend.clock.now() < HOUR_MS;
   const creditsOnly = isLate && reason !== "STORE_CLOSED";
   if (creditsOnly || preferredPolicy === "REFUND_TO_CREDITS" || money === 0)
@@ -87,6 +91,7 @@ function payBack(backend: Backend, reservation: Reservation, refund: RefundBreak
         amount,
         currency,
         name: `Refund: ${store.nickname}`,
+        reservationId: reservation.id,
       });
   }
 }
@@ -105,6 +110,15 @@ export type EditRequest = {
   useCredits?: boolean | null;
 };
 
+/** What lies in the store, or is paid at its counter, can only become more. */
+function mayHaveBags(reservation: Reservation, { products, bags }: EditRequest): boolean {
+  if (products && !products.some(({ quantity }) => quantity > 0)) return false;
+  if (!reservation.checkedInAt && !isPaidAtStore(reservation)) return true;
+  if (!products) return (bags ?? reservation.bags) >= reservation.bags;
+  const wanted = (type: Item["type"]) => products.find((item) => item.type === type)?.quantity ?? 0;
+  return reservation.products.every(({ type, quantity }) => wanted(type) >= quantity);
+}
+
 /** The price of the changed stay, and what is still to pay (above 0) or comes back (below 0). */
 export function reconcile(
   backend: Backend,
@@ -114,9 +128,10 @@ export function reconcile(
 ): { newPriceQuote: Quote; reconciledPriceQuote: Quote } {
   if (reservation.status !== "CONFIRMED" || reservation.checkedOutAt)
     throw new Refusal("reservation_cannot_be_edited");
+  if (!mayHaveBags(reservation, edit)) throw new Refusal("cannot_change_bags");
   const checkIn = edit.checkIn ?? reservation.checkInDate;
   const isOwn = isOwner(caller.account, reservation);
-  const quote = quoteStay(
+  const fullQuote = quoteStay(
     backend,
     isOwn ? caller : { ...caller, account: null },
     {
@@ -132,11 +147,12 @@ export function reconcile(
     },
     { accountId: reservation.accountId, editing: reservation },
   );
+  const quote = lessCarried(fullQuote, reservation.carried);
   if (
     reservation.checkedInAt &&
     Date.parse(quote.checkInDate) !== Date.parse(reservation.checkInDate)
   )
-    throw new Refusal("invalid_dates");
+    throw new Refusal("cannot_change_check_in_date");
 
   const difference = quote.total - reservation.amount;
   const toPay = Math.max(0, difference);
@@ -168,6 +184,14 @@ export function reconcile(
       ]),
     },
   };
+}
+
+/** A move costs nothing more, and neither does what it made dearer when the stay changes later. */
+function lessCarried(quote: Quote, carried: number): Quote {
+  const less = Math.min(carried, quote.total);
+  const total = quote.total - less;
+  const paymentBreakdown = [{ amount: total, source: "CARD" as const }];
+  return { ...quote, total, discount: quote.discount + less, paymentBreakdown };
 }
 
 const cardOf = ({ payments }: Reservation) => payments.find(({ card }) => card)?.card ?? null;
@@ -236,14 +260,15 @@ function spendOrReturnCredits(backend: Backend, reservation: Reservation, amount
   if (amount === 0) return;
   const { currency, store } = reservation;
   const account = accountOf(backend, reservation);
-  if (amount > 0) spendCredits(backend, account, { amount, currency, name: store.nickname });
-  else grantCredits(backend, account, { amount: -amount, currency, name: store.nickname });
+  const about = { currency, name: store.nickname, reservationId: reservation.id };
+  if (amount > 0) spendCredits(backend, account, { amount, ...about });
+  else grantCredits(backend, account, { amount: -amount, ...about });
   addTo(backend, reservation, "credits", amount);
 }
 
 /**
- * Moves a booking to another store: what was paid goes along, a higher price comes out of the
- * customer's credits, and what is left over is added to them.
+ * Moves a booking to another store: what was paid goes along, a dearer store costs nothing more,
+ * and what is left over is added to the customer's credits.
  */
 export function moveReservation(
   backend: Backend,
@@ -256,36 +281,20 @@ export function moveReservation(
   // The first reply may have been lost: asking again must not book again.
   if (earlier && earlier.store.id === newStoreId) return earlier;
   if (earlier) throw new Refusal("reservation_cannot_be_moved");
-  const isCancelled = old.status === "CANCELLED";
-  if ((old.status !== "CONFIRMED" && !isCancelled) || old.checkedInAt)
+  // Its money went back: another booking has to be paid.
+  if (old.status === "CANCELLED") throw new Refusal("insufficient_credits_to_place_reservation");
+  if (old.status !== "CONFIRMED" || old.checkedInAt)
     throw new Refusal("reservation_cannot_be_moved");
   const store = findStore(backend, newStoreId);
-  const offered = new Set(store.products.map(({ type }) => type));
-  const isSameKind = old.products.every(({ type }) => offered.has(type));
-  const account = accountOf(backend, old);
-  const quote = quoteStay(
-    backend,
-    caller,
-    {
-      storeId: store.id,
-      checkIn: old.checkInDate,
-      checkOut: old.checkOutDate,
-      products: isSameKind ? old.products : null,
-      bags: old.bags,
-      couponCode: old.couponCode,
-      waiveServiceFee: old.waiveServiceFee,
-    },
-    { accountId: old.accountId, editing: old },
-  );
-
-  if (quote.currency !== old.currency) throw new Refusal("reservation_cannot_be_moved");
   const atStore = isPaidAtStore(old);
-  const carried = isCancelled ? 0 : old.amount;
-  const missing = quote.total - carried;
-  const available = isOwner(caller.account, old) ? creditsIn(account, quote.currency) : 0;
-  if (atStore ? !store.acceptsDirectPayments : missing > available)
+  if (atStore && !store.acceptsDirectPayments)
     throw new Refusal("insufficient_credits_to_place_reservation");
 
+  const full = quoteMove(backend, caller, old, store);
+  if (full.currency !== old.currency) throw new Refusal("reservation_cannot_be_moved");
+  const carried = Math.max(0, full.total - old.amount);
+  const quote = lessCarried(full, carried);
+  const account = accountOf(backend, old);
   const customer = { account, userId: old.userId, contact: old.contact };
   const { appName, isFirstReservation, waiveServiceFee } = old;
   const moved = addReservation(backend, customer, quote, {
@@ -294,33 +303,56 @@ export function moveReservation(
     waiveServiceFee,
   });
   old.movedToId = moved.id;
+  moved.carried = carried;
   moved.status = "CONFIRMED";
   moved.confirmationEmailSentTo = old.confirmationEmailSentTo;
   if (atStore) {
-    const credits = isCancelled ? 0 : paidBy(old, "credits");
+    const credits = paidBy(old, "credits");
     const used = Math.min(credits, quote.total);
     const atCounter = payment(backend, moved, "store", quote.total - used);
     moved.payments = [{ ...atCounter, status: "pending" }];
     if (used) moved.payments.push(payment(backend, moved, "credits", used));
-    const { currency } = quote;
-    grantCredits(backend, account, { amount: credits - used, currency, name: store.nickname });
+    const about = { currency: quote.currency, name: store.nickname, reservationId: moved.id };
+    grantCredits(backend, account, { amount: credits - used, ...about });
   } else {
-    if (carried) {
-      moved.payments = old.payments;
-      old.payments = [];
-    }
-    spendOrReturnCredits(backend, moved, missing);
+    moved.payments = old.payments;
+    old.payments = [];
+    spendOrReturnCredits(backend, moved, quote.total - old.amount);
     settleOverpaid(moved);
   }
-  if (!isCancelled) {
-    old.status = "CANCELLED";
-    old.cancellationReason = reason.toLowerCase();
-    old.refund = { refundPolicy: "NO_REFUND", currency: old.currency, breakdown: [] };
-    backend.onChange(old.id);
-  }
+  old.status = "CANCELLED";
+  old.cancellationReason = reason.toLowerCase();
+  old.refund = { refundPolicy: "NO_REFUND", currency: old.currency, breakdown: [] };
+  backend.onChange(old.id);
   sendConfirmation(backend, moved);
   backend.onChange(moved.id);
   return moved;
+}
+
+/** The same stay at another store, from now on for who comes later than booked. */
+function quoteMove(backend: Backend, caller: Caller, old: Reservation, store: Store): Quote {
+  const now = backend.clock.now();
+  const isLate = Date.parse(old.checkInDate) < now;
+  const offered = new Set(store.products.map(({ type }) => type));
+  const isSameKind = old.products.every(({ type }) => offered.has(type));
+  // Only what was meant for lockers turns into bags.
+  if (!isSameKind && old.store.type !== "Locker") throw new Refusal("product_not_available");
+  return quoteStay(
+    backend,
+    caller,
+    {
+      storeId: store.id,
+      checkIn: isLate
+        ? toText(DateTime.fromMillis(now, { zone: store.city.timezone }))
+        : old.checkInDate,
+      checkOut: old.checkOutDate,
+      products: isSameKind ? old.products : null,
+      bags: old.bags,
+      couponCode: old.couponCode,
+      waiveServiceFee: old.waiveServiceFee,
+    },
+    { accountId: old.accountId, editing: old },
+  );
 }
 
 /** Money that came back as credits is no longer paid for the booking. */

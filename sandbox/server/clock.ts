@@ -7,7 +7,7 @@ type Task = { at: number; run: () => void };
 export class Clock {
   private shift = 0;
   private tasks: Task[] = [];
-  private timer: NodeJS.Timeout | undefined;
+  private timer: ReturnType<typeof setTimeout> | undefined;
 
   constructor(private readonly frozenAt?: number) {}
 
@@ -71,6 +71,7 @@ export class Clock {
     if (this.frozenAt !== undefined || !next) return;
     clearTimeout(this.timer);
     this.timer = setTimeout(() => this.set(this.now()), Math.max(0, next.at - this.now()));
-    this.timer.unref();
+    // The app's types, which come along, know a phone's timers: numbers.
+    (this.timer as unknown as NodeJS.Timeout).unref();
   }
 }

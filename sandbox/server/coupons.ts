@@ -59,6 +59,7 @@ type Coupon = {
 
 export const COUPONS: readonly Coupon[] = [
   { code: "TARVIK10", type: "PERCENTAGE", value: 10, about: "10 % off, always" },
+  { code: "BOOKAGAIN", type: "PERCENTAGE", value: 10, about: "10 % off after a stay" },
   { code: "HALFPRICE", type: "PERCENTAGE", value: 50, about: "half price, always" },
   { code: "FREEBAGS", type: "PERCENTAGE", value: 100, about: "storage is free, fees stay" },
   { code: "NEWONTARVIK", type: "PERCENTAGE", value: 10, newStoresOnly: true, about: "new stores" },
@@ -100,6 +101,10 @@ export const COUPONS: readonly Coupon[] = [
 const REFERRAL_VALUE = 500;
 /** Fewer reviews than this make a store new. */
 const NEW_STORE_REVIEWS = 5;
+
+/** What counts where nobody gave a code: the discount that the app promises for new stores. */
+export const standingCoupon = (store: Store) =>
+  store.reviewCount < NEW_STORE_REVIEWS ? "NEWONTARVIK" : null;
 
 export function findCoupon(backend: Backend, code: string): Coupon | null {
   const wanted = code.trim().toUpperCase();
@@ -221,7 +226,13 @@ export function userCoupons(backend: Backend, account: Account) {
 export function grantCredits(
   backend: Backend,
   account: Account,
-  grant: { amount: number; currency: string; name: string; referral?: boolean },
+  grant: {
+    amount: number;
+    currency: string;
+    name: string;
+    referral?: boolean;
+    reservationId?: string;
+  },
 ): void {
   if (grant.amount === 0) return;
   const expiry = backend.clock.date();
@@ -229,6 +240,8 @@ export function grantCredits(
   account.credits.push({
     id: `credit_${backend.random.text(12)}`,
     expiresAt: expiry.toISOString(),
+    at: backend.clock.date().toISOString(),
+    reservationId: null,
     referral: false,
     ...grant,
   });
@@ -243,7 +256,7 @@ export function creditsIn(account: Account | null, currency: string): number {
 export function spendCredits(
   backend: Backend,
   account: Account,
-  spending: { amount: number; currency: string; name: string },
+  spending: { amount: number; currency: string; name: string; reservationId?: string },
 ): void {
   if (creditsIn(account, spending.currency) < spending.amount)
     throw new Refusal("insufficient_credits_to_place_reservation");

@@ -12,6 +12,16 @@ export function send(
 export const reservationLink = (backend: Backend, { id, nonce }: Reservation) =>
   `${backend.appUrl}/s/confirmation/${id}?reservationNonce=${nonce}`;
 
+/** Asks how it was, with a key that lets the mail's reader tip without signing in. */
+export function askForReview(backend: Backend, reservation: Reservation): void {
+  const to = reservation.confirmationEmailSentTo;
+  const { id: reservationId, reviewToken: token, store } = reservation;
+  if (!to || !token) return;
+  const stars = new URLSearchParams({ reservationId, rating: "5", source: "email", token });
+  const text = `How was it at ${store.nickname}?`;
+  send(backend, { to, kind: "review", text, link: `${backend.appUrl}/s/submit-review?${stars}` });
+}
+
 export function sendConfirmation(backend: Backend, reservation: Reservation): void {
   const to = reservation.confirmationEmailSentTo;
   if (!to) return;

@@ -1,7 +1,13 @@
 import { DateTime } from "luxon";
 
-import { judgeStay, type Store } from "../world";
-import { couponDiscount, creditsIn, judgeCoupon, type CouponStatus } from "./coupons";
+import { judgeStay, type ProductType, type Store } from "../world";
+import {
+  couponDiscount,
+  creditsIn,
+  judgeCoupon,
+  standingCoupon,
+  type CouponStatus,
+} from "./coupons";
 import { Refusal } from "./refusal";
 import type {
   Backend,
@@ -73,25 +79,33 @@ export const toText = (time: DateTime) => time.toISO({ suppressMilliseconds: tru
 export const countDays = (checkIn: DateTime, checkOut: DateTime) =>
   Math.max(1, Math.ceil(checkOut.diff(checkIn, "days").days));
 
-/** Items that other bookings keep in the store during the stay. */
-export function itemsBooked(
+type TakenItems = Partial<Record<ProductType, number>>;
+
+/** Items of each type that other bookings keep in the store during the stay. */
+function takenDuring(
   backend: Backend,
   storeId: string,
   checkIn: DateTime,
   checkOut: DateTime,
   exceptId?: string,
-): number {
-  let items = 0;
+): TakenItems {
+  const taken: TakenItems = {};
   for (const each of backend.reservations.values()) {
     if (each.store.id !== storeId || each.id === exceptId || !holdsSpace(each)) continue;
     if (
       Date.parse(each.checkInDate) < checkOut.toMillis() &&
       Date.parse(each.checkOutDate) > checkIn.toMillis()
     )
-      items += each.bags;
+      for (const { type, quantity } of each.products) taken[type] = (taken[type] ?? 0) + quantity;
   }
-  return items;
+  return taken;
 }
+
+const countOf = (taken: TakenItems) =>
+  Object.values(taken).reduce((sum, quantity) => sum + quantity, 0);
+
+export const itemsBooked = (...stay: Parameters<typeof takenDuring>) =>
+  countOf(takenDuring(...stay));
 
 export const holdsSpace = ({ status, checkedOutAt }: Reservation) =>
   (status === "CONFIRMED" || status === "PROCESSING") && !checkedOutAt;
@@ -127,23 +141,30 @@ export function quoteStay(
   if (store.excludedReservationSources.includes(source.toLowerCase()))
     throw new Refusal("invalid_reservation_source");
   const now = backend.clock.now();
+  const taken = takenDuring(backend, store.id, checkIn, checkOut, editing?.id);
   const refusal = judgeStay(store, {
     checkIn: toText(checkIn),
     checkOut: toText(checkOut),
     items: bags,
-    booked: itemsBooked(backend, store.id, checkIn, checkOut, editing?.id),
+    booked: countOf(taken),
     // A stay that has begun may still be prolonged.
     now: new Date(editing ? Math.min(now, checkIn.toMillis()) : now),
   });
   if (refusal) throw new Refusal(refusal);
+  // A free small door is no room for what needs a large one.
+  for (const { type, quantity } of items) {
+    const doors = store.compartments[type];
+    if (doors !== undefined && quantity + (taken[type] ?? 0) > doors)
+      throw new Refusal("out_of_capacity");
+  }
 
   const numberOfDays = countDays(checkIn, checkOut);
   const nonBillableDays =
     source === "PARTNER_ACQUIRED"
       ? Math.min(store.partnershipInfo?.freeDays ?? 0, numberOfDays)
       : 0;
-  // A partner's guests pay no fee on a stay that begins with free days.
-  const feeWaived = Boolean(request.waiveServiceFee) || nonBillableDays > 0;
+  const isFeeFree = nonBillableDays > 0 && !store.partnershipInfo?.keepsFee;
+  const feeWaived = Boolean(request.waiveServiceFee) || isFeeFree;
   const products = items.map(({ type, quantity }) => {
     const offer = store.products.find((product) => product.type === type);
     if (!offer) throw new Refusal("product_not_available");
@@ -162,7 +183,7 @@ export function quoteStay(
   const serviceFee = products.reduce((sum, product) => sum + product.serviceFee, 0);
   const currency = store.city.currency;
 
-  const couponCode = request.couponCode?.trim() || null;
+  const couponCode = request.couponCode?.trim() || (editing ? null : standingCoupon(store));
   const isKept = Boolean(editing?.couponCode && editing.couponCode === couponCode?.toUpperCase());
   const couponStatus =
     couponCode &&

@@ -13,7 +13,7 @@ export function toReservationRecord(backend: Backend, reservation: Reservation) 
     userId,
     storeId: store.id,
     checkInMethod: store.checkInMethod,
-    customQrCode: null,
+    customQrCode: reservation.customQrCode ?? null,
     bagPictures: [],
     store: toStorageSpot({ store, distance: null, displayStatus: "OPEN" }),
     // The profile only: an id that opens a shared booking must not open the account.

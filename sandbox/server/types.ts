@@ -7,6 +7,9 @@ export type Money = { amount: number; currency: string };
 /** Positive when granted, negative when spent. */
 export type CreditsTransaction = Money & {
   id: string;
+  at: string;
+  /** The booking that spent them, or gave them back. */
+  reservationId: string | null;
   name: string;
   expiresAt: string;
   referral: boolean;
@@ -130,10 +133,26 @@ export type Reservation = {
   payments: Payment[];
   lockers: Locker[];
   isFirstReservation: boolean;
-  review: { id: string; rating: null; feedback: null; completedAt: null; reasons: [] } | null;
+  /** A text that the booking's QR code holds in place of the counter's address. */
+  customQrCode?: string | null;
+  /** Empty until it is completed. */
+  review: {
+    id: string;
+    rating: number | null;
+    feedback: string | null;
+    completedAt: string | null;
+    reasons: (string | null)[];
+  } | null;
+  /** Carried by the mail that asks for a review: who holds it may tip. */
+  reviewToken?: string;
+  isFeedbackRewarded?: boolean;
   refund: RefundBreakdown | null;
   /** The booking that took this one's place at another store. */
   movedToId: string | null;
+  /** What the back end pays of a dearer store to which the booking was moved, in hundredths. */
+  carried: number;
+  /** Somebody has to look at it before money goes back. */
+  needsReview?: boolean;
   /** Credits taken when placed; given back when the booking fails. */
   creditsHeld: number;
   /** Set once nothing more is to pay: how many reads still find it processing. */
@@ -149,10 +168,19 @@ export type Locker = {
   dropOffCode: string;
   pickupCode: string;
   externalReservationId: string;
+  /** While a code has the door open: what is to be confirmed, and since when. */
+  visit?: { isPickup: boolean; isClosed: boolean; since: number } | null;
 };
 
 export type Intent =
-  | { kind: "payment"; reservationId: string; amount: number; status: "open" | "succeeded" }
+  | {
+      kind: "payment";
+      reservationId: string;
+      amount: number;
+      status: "cancelled" | "open" | "succeeded";
+      /** Placed at a store's tablet: only a card held to the reader can pay it. */
+      isForReader: boolean;
+    }
   | { kind: "setup"; accountId: string; status: "open" | "succeeded" };
 
 /** Money that really moved: what a card statement would show. */
@@ -160,7 +188,7 @@ export type LedgerEntry = Money & {
   id: string;
   at: string;
   kind: "charge" | "refund";
-  purpose: "booking" | "cancellation" | "edit" | "failure";
+  purpose: "booking" | "cancellation" | "edit" | "failure" | "tip";
   reservationId: string;
   accountId: string;
   method: "card" | "paypal";
@@ -169,13 +197,24 @@ export type LedgerEntry = Money & {
 
 export type Message = {
   to: string;
-  kind: "app-link" | "cancellation" | "change" | "code" | "confirmation";
+  kind: "app-link" | "cancellation" | "change" | "code" | "confirmation" | "review";
   /** The one-time code, for messages that carry one. */
   code: string | null;
   text: string;
   link: string | null;
   at: string;
 };
+
+/** What customers have sent to the maker's team. */
+export type Received = {
+  kind: "cash-report" | "proof-picture";
+  reservationId: string;
+  text: string;
+  at: string;
+};
+
+/** With the support team. */
+export type Conversation = { id: string; reservationId: string; reason: string };
 
 export type Switches = {
   /** Bookings stay "PROCESSING" after they are paid; switching it off lets them go on. */
@@ -186,11 +225,24 @@ export type Switches = {
   confirmAfterMs: number;
   /** The next card is refused with this decline code. */
   declineNextCard: string | null;
+  /** PayPal refuses the next booking's payment, for this reason; nothing is taken. */
+  declineNextPaypal: string | null;
   /** The next booking fails after its payment, with this reason; the money goes back. */
   failNextBooking: string | null;
   /** Every price takes this long. */
   slowQuotesMs: number;
   tokenLifetimeSeconds: number;
+  /** The card reader beside a store's tablet. */
+  reader: "away" | "there" | "updating";
+  /** How full its battery is, in per cent. */
+  readerBattery: number;
+  /**
+   * What a locker's door does when the back end is to open it: "stuck", it is refused and stays as
+   * it was; "pretends", it answers like an open one and stays shut.
+   */
+  lockerDoors: "open" | "pretends" | "stuck";
+  /** The next card is charged, but the tablet never hears of it. */
+  loseReaderAnswer: boolean;
 };
 
 export type Backend = {
@@ -205,12 +257,15 @@ export type Backend = {
   /** Tokens of an earlier generation are refused. */
   tokenGeneration: { access: number; refresh: number };
   usedRefreshTokens: Set<string>;
-  usedPaypalNonces: Set<string>;
+  /** Those that PayPal has handed out, and whether each may still be used. */
+  paypalNonces: Map<string, "open" | "used">;
   reservations: Map<string, Reservation>;
   intents: Map<string, Intent>;
   ledger: LedgerEntry[];
   outbox: Message[];
   newsletter: Set<string>;
+  conversations: Conversation[];
+  received: Received[];
   /** Called with the id of each reservation that changed. */
   onChange: (reservationId: string) => void;
 };

@@ -208,7 +208,7 @@ function createStore(
     tips: !traits.isLocker && dice.chance(0.6),
     visibilityBoost: traits.isPremium && dice.chance(0.5),
     products,
-    dopuTimeout: traits.isLocker ? 120 : null,
+    dopuTimeout: traits.isLocker ? lockerLimit(number) : null,
     gmbExternalId: dice.chance(0.3) ? `gmb-${id}` : null,
     gmbLocationName: name,
     gmbLocationPlaceId: `store-${id}`,
@@ -217,7 +217,9 @@ function createStore(
       zipCode: place.zipCode,
     },
     checkInMethod: traits.isLocker
-      ? "LOCKER_CUSTOMER"
+      ? number % 27 === 13
+        ? "LOCKER_APP"
+        : "LOCKER_CUSTOMER"
       : dice.pickWeighted([
           [5, "MANUAL"],
           [3, "AUTO"],
@@ -232,9 +234,7 @@ function createStore(
     maxDays: traits.isLocker ? 7 : dice.pick([14, 30, 30, 60]),
     openingHours: openingWeek(week),
     openingHourExceptions: week === "allDay" ? [] : exceptionsOf(id, seed, city, period),
-    partnershipInfo: traits.isHotelPartner
-      ? { partnership: "HOTEL", freeDays: dice.pick([0, 1, 2]) }
-      : null,
+    partnershipInfo: traits.isHotelPartner ? hotelTerms(number, dice.pick([0, 1, 2])) : null,
     acceptsDirectPayments: traits.takesDirectPayments && !traits.isLocker,
     pictures,
     productImages: traits.isLocker
@@ -255,6 +255,12 @@ function createStore(
     compartments,
   };
 }
+
+/** Guests pay no fee on a stay that begins with free days; of each city's hotels one takes it. */
+const hotelTerms = (number: number, freeDays: number): Store["partnershipInfo"] => {
+  const keepsFee = number % 36 === 26;
+  return { partnership: "HOTEL", freeDays: keepsFee ? 1 : freeDays, keepsFee };
+};
 
 function nicknameOf(place: Place, street: string, style: number): { en: string; ja: string } {
   if (style === 0) return { en: place.name, ja: place.nameJa };
@@ -306,6 +312,9 @@ function bagProducts(dice: Dice, guide: CityGuide, onlyOneSize: boolean): StoreP
   const products = [product("BAG_STANDARD"), product("BAG_COMPACT", dice.pick([1, 1, 0.8]))];
   return dice.chance(0.75) ? [...products, product("BAG_ODDSIZE", 1.5)] : products;
 }
+
+/** In seconds; one maker's doors wait for as long as it takes. */
+const lockerLimit = (number: number) => (number % 54 === 22 ? 90 : number % 54 === 31 ? null : 120);
 
 /** Sizes as two makers of lockers build them, in centimetres. */
 const lockerSizes: [ProductType, number, string[]][] = [

@@ -91,7 +91,7 @@ export type Store = {
   maxDays: number | null;
   openingHours: OpeningHour[];
   openingHourExceptions: OpeningHourException[];
-  partnershipInfo: { partnership: "HOTEL"; freeDays: number } | null;
+  partnershipInfo: { partnership: "HOTEL"; freeDays: number; keepsFee: boolean } | null;
   acceptsDirectPayments: boolean;
   pictures: ImageRef[];
   productImages: { externalId: string; subType: string }[];

@@ -30,9 +30,18 @@ Tests send the same as JSON: <code>POST /control</code>.</p>
 <label class="switch"><input type="checkbox" id="keepProcessing">Keep bookings processing</label>
 <div class="row">
 <button data-send='{"declineNextCard":"card_declined"}'>Decline the next card</button>
+<button data-send='{"declineNextPaypal":"The payer has no money."}'>Decline the next PayPal</button>
 <button data-send='{"failNextBooking":"The store can no longer take your bags."}'>Fail the next
 booking after its payment</button></div>
 <p class="soft" id="payments"></p></section>
+
+<section class="card"><h2>Card reader at a store's tablet</h2>
+<div class="row"><button data-send='{"reader":"away"}'>Take it away</button>
+<button data-send='{"reader":"there"}'>Bring it back</button>
+<button data-send='{"reader":"updating"}'>Have it update itself</button>
+<button data-send='{"readerBattery":10}'>Empty its battery</button>
+<button data-send='{"loseReaderAnswer":true}'>Lose its next answer</button></div>
+<p class="soft" id="reader"></p></section>
 
 <section class="card"><h2>The next request</h2>
 <div class="row">
@@ -49,6 +58,12 @@ booking after its payment</button></div>
 <input id="code" aria-label="Code" placeholder="out_of_capacity" hidden>
 <button id="arm">Arrange</button></div>
 <p class="soft" id="mishaps"></p></section>
+
+<section class="card"><h2>Realtime events</h2>
+<p class="soft">What tells an open page that its booking has changed.</p>
+<div class="row"><button data-send='{"realtime":"cut"}'>Break the connections</button>
+<button data-send='{"realtime":"refuse"}'>Refuse them, too</button>
+<button data-send='{"realtime":"on"}'>Allow them again</button></div></section>
 
 <section class="card"><h2>Sign-in</h2>
 <div class="row"><button data-send='{"expireTokens":true}'>Expire all tokens</button>
@@ -76,8 +91,12 @@ function show({ now, switches, mishaps, reservations }) {
   find("keepProcessing").checked = switches.keepProcessing;
   find("payments").textContent = [
     switches.declineNextCard && "The next card will be declined.",
+    switches.declineNextPaypal && "The next PayPal payment will be declined.",
     switches.failNextBooking && "The next paid booking will fail.",
   ].filter(Boolean).join(" ");
+  find("reader").textContent = "It is " + switches.reader + ", its battery at "
+    + switches.readerBattery + " %."
+    + (switches.loseReaderAnswer ? " Its next answer will be lost." : "");
   find("mishaps").textContent = mishaps
     .map(({ operation, action, code }) => operation + ": " + action + (code ? " " + code : ""))
     .join(", ");

@@ -41,7 +41,8 @@ export const queries: Resolvers = {
   isUserRegistered: ({ email, phone }, { backend }) =>
     Boolean(findByEmail(backend, email) ?? findByPhone(backend, phone)),
   deepLink: ({ path, attributionParams }, { backend }) => {
-    const link = new URL(path, backend.appUrl);
+    // Paths are the app's own, which lies below "/s".
+    const link = new URL(`/s${path}`, backend.appUrl);
     const { utmSource, utmMedium, utmCampaign } = attributionParams;
     for (const [name, value] of Object.entries({
       utm_source: utmSource,

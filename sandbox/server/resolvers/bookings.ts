@@ -46,7 +46,14 @@ const toPlaceResult = (backend: Backend, placed: Placed) => ({
 });
 
 export const queries: Resolvers = {
-  reservation: ({ id }, { backend }) => toReservationRecord(backend, readReservation(backend, id)),
+  reservation: ({ id }, { backend, caller }) => {
+    const reservation = readReservation(backend, id);
+    const record = toReservationRecord(backend, reservation);
+    // A guest's booking is an account's once the address is proven, and the account is told so.
+    return isOwner(caller.account, reservation)
+      ? { ...record, userId: reservation.accountId }
+      : record;
+  },
   reservations: ({ reservationIds }, { backend, caller }) =>
     (reservationIds as string[]).flatMap((id) => {
       const reservation = backend.reservations.get(id);

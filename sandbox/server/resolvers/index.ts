@@ -3,12 +3,15 @@ import * as accounts from "./accounts";
 import * as bookings from "./bookings";
 import * as changes from "./changes";
 import type { Context, Resolver, Resolvers } from "./context";
+import * as lockers from "./lockers";
 import * as payments from "./payments";
+import * as reviews from "./reviews";
 import * as stores from "./stores";
 import * as support from "./support";
 
 const queries: Resolvers = {
   ...accounts.queries,
+  ...payments.queries,
   ...stores.queries,
   ...bookings.queries,
   ...changes.queries,
@@ -20,23 +23,16 @@ const mutations: Resolvers = {
   ...payments.mutations,
   ...bookings.mutations,
   ...changes.mutations,
+  ...reviews.mutations,
+  ...support.mutations,
+  ...lockers.mutations,
 };
 
 /** What the screens of later work will ask for. */
 const NOT_PLAYED_YET: Readonly<Record<string, string>> = {
-  generateStripeTerminalConnectionToken: "the kiosk",
-  tipReservation: "tips",
-  rebookLargerLockerCompartment: "lockers",
-  lockerDropOff: "lockers",
-  lockerPickup: "lockers",
-  validateUserDropOffFeedback: "lockers",
-  reportPartnerAskedCash: "support",
-  saveProofPicture: "support",
   saveBagPicture: "bag pictures",
   deleteBagPicture: "bag pictures",
   startReservationChat: "the store chat",
-  createReservationConversation: "support",
-  completeReview: "writing reviews",
 };
 
 const refusing = (field: string, area: string): Resolver => {
@@ -47,7 +43,7 @@ const refusing = (field: string, area: string): Resolver => {
 };
 
 for (const [field, area] of Object.entries(NOT_PLAYED_YET))
-  (field.startsWith("generate") ? queries : mutations)[field] = refusing(field, area);
+  mutations[field] = refusing(field, area);
 
 const guarded = (resolvers: Resolvers) =>
   Object.fromEntries(

@@ -1,6 +1,12 @@
 import { redeemCoupon } from "../coupons";
+import { spendPaypalNonce } from "../paypal";
 import { Refusal } from "../refusal";
 import { done, signedIn, type Resolvers } from "./context";
+
+export const queries: Resolvers = {
+  generateStripeTerminalConnectionToken: (_, { backend }) =>
+    `pst_sandbox_${backend.random.text(20)}`,
+};
 
 export const mutations: Resolvers = {
   generatePaymentMethodSetupIntent: (_, context) => {
@@ -26,11 +32,7 @@ export const mutations: Resolvers = {
   },
   setupPaypal: ({ input }, context) => {
     const account = signedIn(context);
-    const { usedPaypalNonces } = context.backend;
-    if (!input.paypalPaymentMethodNonce) throw new Refusal("paypal_nonce_missing");
-    if (usedPaypalNonces.has(input.paypalPaymentMethodNonce))
-      throw new Refusal("paypal_nonce_already_used");
-    usedPaypalNonces.add(input.paypalPaymentMethodNonce);
+    spendPaypalNonce(context.backend, input.paypalPaymentMethodNonce);
     account.hasPaypal = true;
     return done;
   },

@@ -11,6 +11,7 @@ import {
 } from "../../world";
 import { pageInfo, positionAfter, toConnection, type Page } from "../connection";
 import { findStore, holdsSpace, inStoreZone, itemsBooked } from "../pricing";
+import { customerReviewsOf } from "../reviews";
 import type { Backend } from "../types";
 import type { Context, Resolvers } from "./context";
 
@@ -48,10 +49,13 @@ type ReviewArgs = {
   after?: string | null;
   minRating?: number | null;
   withFeedback?: boolean | null;
+  preferredLanguage?: string | null;
 };
 
 function readReviews(args: ReviewArgs, { backend }: Context) {
-  const reviews = reviewsOf(findStore(backend, args.storeId), backend.clock.date()).filter(
+  const store = findStore(backend, args.storeId);
+  const all = [...customerReviewsOf(backend, store.id), ...reviewsOf(store, backend.clock.date())];
+  const reviews = all.filter(
     ({ rating, feedback }) =>
       rating >= (args.minRating ?? 0) && (!args.withFeedback || Boolean(feedback)),
   );
@@ -68,7 +72,12 @@ function readReviews(args: ReviewArgs, { backend }: Context) {
     }
     return 0;
   });
-  return toConnection(reviews, args);
+  // Translations were made into English only.
+  const isEnglish = !args.preferredLanguage || args.preferredLanguage.startsWith("en");
+  const texts = isEnglish
+    ? reviews
+    : reviews.map((review) => ({ ...review, translatedFeedback: null }));
+  return toConnection(texts, args);
 }
 
 export const queries: Resolvers = {
@@ -78,7 +87,8 @@ export const queries: Resolvers = {
     const taken: Partial<Record<ProductType, number>> = {};
     for (const each of backend.reservations.values())
       if (each.store.id === store.id && holdsSpace(each))
-        for (const { type } of each.lockers) taken[type] = (taken[type] ?? 0) + 1;
+        for (const { type, status } of each.lockers)
+          if (status === "NEW" || status === "CHECKED_IN") taken[type] = (taken[type] ?? 0) + 1;
     return lockerAvailability(store, taken);
   },
   stores: (

@@ -1,0 +1,28 @@
+import { expect, test } from "../fixtures";
+
+const paris = { latitude: 48.85, longitude: 2.35, latitudeDelta: 0.06, longitudeDelta: 0.06 };
+
+test("the stores stand on the map as pictures; one is opened, and another area searched", async ({
+  phone,
+}) => {
+  phone.open();
+  await phone.sees("Book this store");
+  const map = await phone.findView("RNMapsMapView");
+  phone.send(map, "topLayout", { layout: { x: 0, y: 0, width: 390, height: 776 } });
+  phone.send(map, "topMapReady", {});
+  const marker = await phone.findView("RNMapsMarker");
+  expect(marker.props).toMatchObject({ image: { uri: expect.stringContaining("map_images") } });
+
+  await test.step("whoever drags the map can search there", async () => {
+    phone.send(map, "topRegionChangeComplete", { region: paris, isGesture: false });
+    const region = { ...paris, latitude: 48.88 };
+    phone.send(map, "topRegionChangeComplete", { region, isGesture: true });
+    await phone.press("Search this area");
+    await phone.sees("Map area");
+    await phone.sees(/^\d+ locations/);
+  });
+
+  const other = await phone.findView("RNMapsMarker");
+  phone.send(other, "topPress", { id: other.props.identifier });
+  await phone.sees("Opening hours");
+});
