@@ -100,7 +100,7 @@ test("from a closed door to the code at the next store in four presses", async (
   const code = page.getByText("Your booking code");
   await expect(button(page, "Show QR Code").or(code).first()).toBeVisible();
   if (await code.isHidden()) {
-    await button(page, "Show QR Code").click();
+    await button(page, "Show QR Code").last().click();
     await expect(page.getByRole("dialog").getByTestId("booking-pin")).toBeVisible();
   }
   expect(page.url()).not.toContain(id);

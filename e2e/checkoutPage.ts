@@ -22,6 +22,9 @@ export async function findOpenStores(sandbox: Sandbox): Promise<string[]> {
     .map(({ id }) => id);
 }
 
+/** A confirmation that only flashed by counts as not seen: the next press still means that booking. */
+export const READING_MS = 1500;
+
 export const payButton = (page: Page) => page.getByRole("button", { name: /^Pay [^\d]*[\d.]+$/ });
 
 /** The amount on a button or a wallet's sheet, in hundredths. */

@@ -16,19 +16,19 @@ async function searchPlace(page: Page, text: string, place: string) {
 }
 
 /** Looks for a marker as a hand with a mouse would: its name shows where the pointer rests. */
-async function findMarker(page: Page) {
-  const marker = await map(page).evaluate((element) => {
+async function findMarker(page: Page, except: string[] = []) {
+  const marker = await map(page).evaluate((element, others) => {
     const { left, top, width, height } = element.getBoundingClientRect();
     for (let y = top + 150; y < top + height - 130; y += 12) {
       for (let x = left + 16; x < left + width - 60; x += 12) {
         const place = { clientX: x, clientY: y, bubbles: true };
         element.dispatchEvent(new MouseEvent("mousemove", place));
         const title = element.getAttribute("title");
-        if (title) return { x, y, title };
+        if (title && !others.includes(title)) return { x, y, title };
       }
     }
     return undefined;
-  });
+  }, except);
   expect(marker, "a marker on the map").toBeDefined();
   return marker!;
 }
@@ -60,12 +60,23 @@ test("from a place to a marker, its store, a checkout with just those bags, and 
     .getByRole("button", { name: "Close" })
     .click({ timeout: 1000 })
     .catch(() => {});
-  const marker = await findMarker(page);
-  await page.mouse.click(marker.x, marker.y);
   const sheet = page.getByRole("dialog");
-  await expect(sheet.getByRole("heading", { name: marker.title })).toBeVisible();
+  const book = sheet.getByRole("button", { name: "Book this store" });
+  const lockers: string[] = [];
+  let marker: Awaited<ReturnType<typeof findMarker>>;
+  do {
+    marker = await findMarker(page, lockers);
+    await page.mouse.click(marker.x, marker.y);
+    await expect(sheet.getByRole("heading", { name: marker.title })).toBeVisible();
+    await expect(book.or(sheet.getByText("See locker options"))).toBeVisible();
+    if (await book.isVisible()) break;
+    // A locker takes doors, not bags.
+    lockers.push(marker.title);
+    await page.keyboard.press("Escape");
+    await expect(sheet).toBeHidden();
+  } while (lockers.length < 5);
 
-  await sheet.getByRole("button", { name: "Book this store" }).click();
+  await book.click();
   const bags = page.getByRole("dialog").last();
   await bags
     .getByRole("button", { name: /add|more|plus|\+/i })

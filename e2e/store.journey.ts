@@ -18,7 +18,7 @@ test("a store is kept as a favourite, sent to a friend, and forgotten in another
 
   await page.reload();
   await expect(page.getByRole("button", { name: "Remove from favorite stores" })).toBeVisible();
-  await expect(page.getByText("Book this store")).toBeVisible();
+  await expect(page.getByRole("button", { name: "Book this store", exact: true })).toBeVisible();
 
   await test.step("the copied link leads a friend to the store", async () => {
     await page.getByRole("button", { name: "Share" }).click();

@@ -9,6 +9,7 @@ import { loadFonts } from "@tarvik/theme/loadFonts";
 
 import { attempt } from "./attempt";
 import { handleLinks } from "./links/attributionLinks";
+import { askAgainForCode } from "./services/askAgainForCode";
 import { showNotifications } from "./services/notifications";
 
 const DEPLOYMENT_COOKIE = "__vdpl";
@@ -26,6 +27,7 @@ async function configureSkewProtection({ cookieDomain }: { cookieDomain: string 
 
 /** What must stand before the first screen renders. Nothing here is waited for. */
 export function setUp() {
+  void attempt(askAgainForCode);
   void attempt(handleLinks);
   void attempt(() => configureSkewProtection(Config));
   void attempt(() => Firebase.setup(Config.firebase));

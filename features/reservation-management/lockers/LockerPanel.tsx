@@ -35,6 +35,9 @@ import { getEventProperties, type LockerOpening, useLockerVisit } from "./useLoc
 /** On a phone the main button of these steps stands above the other one. */
 const MAIN_FIRST = "flex-col-reverse gap-4 pb-0 md:flex-row md:pb-4";
 
+/** People who always tap twice are about that quick. */
+const DOUBLE_TAP_MS = 500;
+
 interface Props {
   reservation: Reservation;
   opening: LockerOpening;
@@ -61,6 +64,9 @@ export function LockerPanel({ reservation, opening, visible, keepVisit, onClose,
   const loading = useMissingCode(isCodeShown && !code);
   useBrightScreen(isCodeShown);
   useScreenAwake(isCodeShown);
+
+  // "I had issues" comes to lie where "Start timer" was just pressed.
+  const isSecondTap = () => Date.now() - (flow.startedAt ?? 0) < DOUBLE_TAP_MS;
 
   const goOn = () => send({ type: "continue", now: Date.now() });
   const tick = { checkboxState: isTicked, onPressCheckbox: () => send({ type: "tick" }) };
@@ -144,11 +150,20 @@ export function LockerPanel({ reservation, opening, visible, keepVisit, onClose,
             onActionClick: loading.retry,
           })}
       {...(isPickup
-        ? pickUpHelp
+        ? {
+            ...pickUpHelp,
+            secondaryActionProps: {
+              ...pickUpHelp.secondaryActionProps,
+              onPress: () => {
+                if (!isSecondTap()) ask(HelpReason.CantPickUpLocker)();
+              },
+            },
+          }
         : {
             secondaryActionCTA: hadIssues,
             secondaryActionProps: {
               onPress: () => {
+                if (isSecondTap()) return;
                 track(InteractionEvents.DropOffIssuesPressed);
                 send({ type: "issues" });
               },

@@ -18,23 +18,25 @@ export function CompletedReservationInfo({ reservation }: { reservation: Reserva
   const { reservationCode, user } = reservation;
   const count = reservation.bags ?? 0;
   const isAtLocker = hasLockerDoors(reservation);
+  // A booking cancelled before its drop-off has only the dates that were planned.
+  const wasCheckedIn = !isAtLocker && Boolean(reservation.checkedInAt);
 
   return (
     <ConfirmationScreenCard title={t("cmp.completedReservationInfo.title2")}>
       <View style={tw`gap-2`}>
         <Fact
           label={
-            isAtLocker
-              ? t("cmp.completedReservationInfo.dropoff")
-              : t("cmp.completedReservationInfo.checkedIn")
+            wasCheckedIn
+              ? t("cmp.completedReservationInfo.checkedIn")
+              : t("cmp.completedReservationInfo.dropoff")
           }
           value={getDate(checkInDate)}
         />
         <Fact
           label={
-            isAtLocker
-              ? t("cmp.completedReservationInfo.pickup")
-              : t("cmp.completedReservationInfo.checkedOut")
+            wasCheckedIn
+              ? t("cmp.completedReservationInfo.checkedOut")
+              : t("cmp.completedReservationInfo.pickup")
           }
           value={getDate(checkOutDate)}
         />

@@ -7,6 +7,7 @@ import { useCookiePreferences } from "@tarvik/consent/useCookiePreferences";
 import { useRouteParams } from "@tarvik/navigation/useRouteParams";
 import { useIsScreenFocused } from "@tarvik/navigation/useScreenFocus";
 
+import { useSearch } from "../state/searchContext";
 import { BookAgainModal } from "./BookAgainModal";
 import { GeolocationPromptModal } from "./GeolocationPromptModal";
 import { ReferralCodeReceivedModal } from "./ReferralCodeReceivedModal";
@@ -23,9 +24,12 @@ export function ContextualModals() {
   const { params } = useRouteParams<{ reservationId?: string }>();
   const bookAgain = useBookAgainModal();
   const referral = useReferralModal();
+  const { selectedStore } = useSearch();
   if (!preferences) return null;
 
   if (params.reservationId) return <ReviewModal reservationId={String(params.reservationId)} />;
+  // Nothing slides over a store that somebody is reading.
+  if (selectedStore) return null;
   return (
     <>
       <BookAgainModal {...bookAgain} />

@@ -1,0 +1,22 @@
+import { sleep } from "@tarvik/utils/sleep";
+
+type Load = (path: string) => Promise<void>;
+
+/** The bundler's own name for what fetches a screen's code in a browser. */
+const loader = `${(globalThis as { __METRO_GLOBAL_PREFIX__?: string }).__METRO_GLOBAL_PREFIX__ ?? ""}__loadBundleAsync`;
+const PAUSE_MS = 1000;
+
+/**
+ * One request lost on a bad network must not end in the crash screen, least of all on the way from
+ * the payment to the booking: the router asks for a screen's code once and keeps the failure.
+ */
+export function askAgainForCode() {
+  const scope = globalThis as unknown as Record<string, Load | undefined>;
+  const load = scope[loader];
+  if (!load) return;
+  scope[loader] = (path) =>
+    load(path).catch(async () => {
+      await sleep(PAUSE_MS);
+      return load(path);
+    });
+}
