@@ -100,11 +100,7 @@ test.each(Object.entries(catalogLoaders))("%s is complete and well-formed", asyn
   for (const namespace of expected) {
     const loaded = await loader[namespace]!();
     const table = "default" in loaded ? (loaded.default as CatalogTable) : loaded;
-    const faults = faultsOf(table, englishTables[namespace], tag);
-    // Features under way add their English texts first.
-    const missing = faults.filter((fault) => /: (missing|no form)/.test(fault));
-    if (missing.length) console.warn(tag, namespace, missing.join("; "));
-    expect({ namespace, faults: faults.filter((fault) => !missing.includes(fault)) }).toEqual({
+    expect({ namespace, faults: faultsOf(table, englishTables[namespace], tag) }).toEqual({
       namespace,
       faults: [],
     });
