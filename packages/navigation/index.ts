@@ -2,6 +2,7 @@ export * from "./appRoute";
 export * from "./currentScreenName";
 export * from "./replacePathParams";
 export * from "./useGoBack";
+export * from "./useIsHere";
 export * from "./useMainNavigation";
 export * from "./useNavigationTracking";
 export * from "./useRouteParams";

@@ -3,6 +3,7 @@ import { useWindowDimensions } from "react-native";
 
 import { howToEdit, parseStorageSpot, type Reservation } from "@/features/booking";
 import { ChangeBookingModal } from "@/features/reservation";
+import { useIsHere } from "@tarvik/navigation/useIsHere";
 import { AppRoute } from "@tarvik/navigation/appRoute";
 import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
 import { useRouteParams } from "@tarvik/navigation/useRouteParams";
@@ -11,7 +12,6 @@ import { ResponsiveSlideIn } from "@tarvik/rn-components/ResponsiveSlideIn";
 import { useToast } from "@tarvik/rn-components/useToast";
 import { tw } from "@tarvik/theme/tw";
 
-import { useIsHere } from "../useIsHere";
 import { ConfirmButton } from "./ConfirmButton";
 import { Content } from "./Content";
 import { getEditedStay, noWishes, type Wishes } from "./editRules";

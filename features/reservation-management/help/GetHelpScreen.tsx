@@ -14,6 +14,7 @@ import {
 } from "@/features/reservation";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { Intercom } from "@tarvik/intercom/intercom";
+import { useIsHere } from "@tarvik/navigation/useIsHere";
 import { AppRoute } from "@tarvik/navigation/appRoute";
 import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
 import { useRouteParams } from "@tarvik/navigation/useRouteParams";
@@ -27,7 +28,6 @@ import { isInEnum } from "@tarvik/utils/isInEnum";
 
 import { EditBookingModal } from "../edit/lazyEditBookingModal";
 import { useSuggestedStores } from "../rebook/useSuggestedStores";
-import { useIsHere } from "../useIsHere";
 import { HelpItem } from "./HelpItem";
 import { useHelpItems } from "./useHelpItems";
 import { useSupportVisit } from "./useSupportVisit";

@@ -7,12 +7,11 @@ import { InteractionEvents } from "@tarvik/analytics/interactionEvents";
 import { Datadog } from "@tarvik/datadog/datadog";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { Intercom } from "@tarvik/intercom/intercom";
+import { useIsHere } from "@tarvik/navigation/useIsHere";
 import { AppRoute } from "@tarvik/navigation/appRoute";
 import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
 import { useRouteParams } from "@tarvik/navigation/useRouteParams";
 import { useToast } from "@tarvik/rn-components/useToast";
-
-import { useIsHere } from "../useIsHere";
 
 /** A talk with the support team. Whoever closes the messenger is back at the booking. */
 export function useSupportVisit(reservationId: string) {

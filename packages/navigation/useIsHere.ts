@@ -1,6 +1,6 @@
 import { useCallback, useEffect, useRef } from "react";
 
-import { useIsScreenFocused } from "@tarvik/navigation/useScreenFocus";
+import { useIsScreenFocused } from "./useScreenFocus";
 
 /** Tells what has waited for an answer whether its screen still shows. */
 export function useIsHere() {
