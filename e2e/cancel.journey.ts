@@ -8,7 +8,7 @@ import { expect, test } from "./fixtures";
 test.use({ timezoneId: "America/New_York" });
 
 const button = (page: Page, name: string | RegExp) => page.getByRole("button", { name });
-const HOUR_MS = 3_600_000;
+const HALF_HOUR_MS = 1_800_000;
 
 interface Sample {
   id: string;
@@ -44,8 +44,11 @@ async function giveReason(page: Page, reason: string) {
   await expect(question).toBeEnabled();
 }
 
-const inHours = (hours: number) => new Date(Date.now() + hours * HOUR_MS).toISOString();
-const later = { checkInDate: inHours(5), checkOutDate: inHours(9) };
+const inHours = (hours: number) => new Date(Date.now() + 2 * hours * HALF_HOUR_MS).toISOString();
+/** A stay is booked by the half hour: other times would be moved past a store's closing. */
+const nextHalfHourAfter = (hours: number) =>
+  new Date(Math.ceil(Date.parse(inHours(hours)) / HALF_HOUR_MS) * HALF_HOUR_MS).toISOString();
+const later = { checkInDate: nextHalfHourAfter(5), checkOutDate: nextHalfHourAfter(9) };
 const paid = (paymentProvider: string, amount: number) => ({
   id: paymentProvider,
   status: "succeeded",
