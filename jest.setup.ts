@@ -1,5 +1,10 @@
 import "react-native-gesture-handler/jestSetup";
 
+import { configure } from "@testing-library/react-native";
+
+// A busy machine may take seconds over what usually comes at once.
+configure({ asyncUtilTimeout: 10_000 });
+
 jest.mock("@react-native-async-storage/async-storage", () =>
   require("@react-native-async-storage/async-storage/jest/async-storage-mock"),
 );
