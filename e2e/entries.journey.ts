@@ -31,7 +31,9 @@ test("a store's sign leads to a paid booking, and then to that booking", async (
 test("the sign of a store that is gone leads to others, with the same bags", async ({ page }) => {
   await page.goto("/en/s/location/gone/instant-book?bags=5");
   await expect(page.getByText("This location is no longer a Tarvik partner")).toBeVisible();
-  await page.locator('[data-testid^="store-"]').first().click();
+  // At some hours a locker site is the nearest, and that takes doors in place of bags.
+  const stores = page.locator('[data-testid^="store-"]').filter({ hasNotText: "Locker" });
+  await stores.first().click();
   await expect(page).toHaveURL(/bags=5/);
   await expect(page.getByText("5 bags").first()).toBeVisible();
 });
