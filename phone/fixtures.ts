@@ -1,10 +1,14 @@
 import { expect, test as base } from "@playwright/test";
 import { join } from "node:path";
 
+import { restartClock, startDay } from "../e2e/clock";
 import { type Sandbox, startSandbox } from "../sandbox/testing";
 import { readBundle } from "./bundle";
 import { readNativeCode } from "./engine/nativeCode";
 import { createPhone } from "./phone";
+
+// Journeys reckon with the time as soon as they are read.
+restartClock();
 
 interface Equipment {
   script: ReturnType<typeof readBundle>;
@@ -18,7 +22,7 @@ export const test = base.extend<
 >({
   equipment: [
     async ({}, use) => {
-      const sandbox = await startSandbox();
+      const sandbox = await startSandbox({ today: startDay });
       const code = readNativeCode(join(__dirname, ".."));
       await use({ script: readBundle(), code, sandbox });
       await sandbox.stop();
@@ -26,7 +30,8 @@ export const test = base.extend<
     { scope: "worker" },
   ],
   sandbox: async ({ equipment }, use) => {
-    await equipment.sandbox.control({ reset: true });
+    restartClock();
+    await equipment.sandbox.control({ reset: true, clock: new Date().toISOString() });
     await use(equipment.sandbox);
   },
   phone: async ({ equipment, sandbox }, use) => {

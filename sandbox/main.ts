@@ -5,6 +5,7 @@ startServer({
   seed: Number(process.env.SEED || 1),
   storeCount: Number(process.env.STORES) || undefined,
   appUrl: process.env.APP_URL || undefined,
+  today: process.env.TODAY || undefined,
 })
   .then(({ url }) => console.log(`Sandbox ready on ${url}`))
   .catch((error: unknown) => {

@@ -24,7 +24,13 @@ export type Sandbox = {
 
 /** A sandbox of its own for a test file, in a process of its own on a free port. */
 export async function startSandbox(
-  options: { seed?: number; stores?: number; appUrl?: string } = {},
+  options: {
+    seed?: number;
+    stores?: number;
+    appUrl?: string;
+    /** "yyyy-MM-dd", where holidays and special hours shouldn't follow the calendar. */
+    today?: string;
+  } = {},
 ): Promise<Sandbox> {
   const root = join(__dirname, "..");
   const child = spawn(process.execPath, ["--import", "tsx", "sandbox/main.ts"], {
@@ -34,6 +40,7 @@ export async function startSandbox(
       PORT: "0",
       SEED: String(options.seed ?? 1),
       STORES: options.stores ? String(options.stores) : "",
+      TODAY: options.today ?? "",
       ...(options.appUrl ? { APP_URL: options.appUrl } : {}),
     },
     stdio: ["ignore", "pipe", "pipe", "ipc"],

@@ -148,6 +148,7 @@ export const CheckOutReservationDocument: TypedDocument<types.CheckOutReservatio
 export const SaveBagPictureDocument: TypedDocument<types.SaveBagPictureMutation, types.SaveBagPictureMutationVariables> = join("mutation SaveBagPicture($input:SaveBagPictureInput!){saveBagPicture(input:$input){status}}");
 export const DeleteBagPictureDocument: TypedDocument<types.DeleteBagPictureMutation, types.DeleteBagPictureMutationVariables> = join("mutation DeleteBagPicture($input:DeleteBagPictureInput!){deleteBagPicture(input:$input){status}}");
 export const GetBagPicturesDocument: TypedDocument<types.GetBagPicturesQuery, types.GetBagPicturesQueryVariables> = join("query GetBagPictures($id:String!){reservation(id:$id){bagPictures{id externalId type subType}}}");
+export const GenerateChatSessionTokenDocument: TypedDocument<types.GenerateChatSessionTokenQuery, types.GenerateChatSessionTokenQueryVariables> = join("query GenerateChatSessionToken{generateChatSessionToken}");
 export const StartReservationChatDocument: TypedDocument<types.StartReservationChatMutation, types.StartReservationChatMutationVariables> = join("mutation StartReservationChat($input:StartReservationChatInput!){startReservationChat(input:$input){channelUrl}}");
 export const CreateReservationConversationDocument: TypedDocument<types.CreateReservationConversationMutation, types.CreateReservationConversationMutationVariables> = join("mutation CreateReservationConversation($input:CreateReservationConversationInput!){createReservationConversation(input:$input){conversation{id}}}");
 export const GetSupportConversationsDocument: TypedDocument<types.GetSupportConversationsQuery, types.GetSupportConversationsQueryVariables> = join("query GetSupportConversations{supportConversations{id reservationId reason}}");
@@ -214,6 +215,7 @@ export const sdkDocuments = {
   SaveBagPicture: SaveBagPictureDocument,
   DeleteBagPicture: DeleteBagPictureDocument,
   GetBagPictures: GetBagPicturesDocument,
+  GenerateChatSessionToken: GenerateChatSessionTokenDocument,
   StartReservationChat: StartReservationChatDocument,
   CreateReservationConversation: CreateReservationConversationDocument,
   GetSupportConversations: GetSupportConversationsDocument,

@@ -971,6 +971,11 @@ export type GetBagPicturesQueryVariables = Exact<{
 
 export type GetBagPicturesQuery = { reservation?: { bagPictures?: Array<{ id?: string | null, externalId?: string | null, type?: string | null, subType?: string | null } | null> | null } | null };
 
+export type GenerateChatSessionTokenQueryVariables = Exact<{ [key: string]: never; }>;
+
+
+export type GenerateChatSessionTokenQuery = { generateChatSessionToken?: string | null };
+
 export type StartReservationChatMutationVariables = Exact<{
   input: StartReservationChatInput;
 }>;

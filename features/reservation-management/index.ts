@@ -1,5 +1,6 @@
 import { lazyPart } from "@tarvik/rn-app/lazyPart";
 
+export { ChatScreen, preloadChat } from "./chat/lazyChatScreen";
 export { EditBookingModal } from "./edit/lazyEditBookingModal";
 
 export const FollowUpChanges = lazyPart(
@@ -8,28 +9,31 @@ export const FollowUpChanges = lazyPart(
   null,
 );
 
-const loadHelp = async () => (await import("./help/GetHelpScreen")).GetHelpScreen;
+export const GetHelpScreen = lazyPart(
+  async () => (await import("./help/GetHelpScreen")).GetHelpScreen,
+);
 
-export const GetHelpScreen = lazyPart(loadHelp);
-
-/** While the booking's page is being read: who needs help shouldn't wait for it. */
-export function preloadHelp() {
-  // Lost, it is asked for again when the screen opens.
-  loadHelp().catch(() => {});
-}
-
-const loadCancellation = async () =>
-  (await import("./cancel/CancelBookingScreen")).CancelBookingScreen;
-
-export const CancelBookingScreen = lazyPart(loadCancellation);
-
-/** While the booking's page is being read, so that the first press doesn't wait for it. */
-export function preloadCancellation() {
-  // Lost, it is asked for again when the screen opens.
-  loadCancellation().catch(() => {});
-}
+export const CancelBookingScreen = lazyPart(
+  async () => (await import("./cancel/CancelBookingScreen")).CancelBookingScreen,
+);
 
 export const LockerDoors = lazyPart(
   async () => (await import("./lockers/LockerDoors")).LockerDoors,
   null,
 );
+
+export { BagPictureCameraScreen } from "./pictures/bags/lazyBagPictureCamera";
+
+export const BagPictures = lazyPart(
+  async () => (await import("./pictures/bags/BagPictures")).BagPictures,
+  null,
+  null,
+);
+
+export const StoredBagPictures = lazyPart(
+  async () => (await import("./pictures/bags/StoredBagPictures")).StoredBagPictures,
+  null,
+  null,
+);
+
+export { shareCsv, sharePdf } from "./pictures/shareFile";

@@ -92,6 +92,7 @@ export const DEFAULT_config: AppConfig = {
     env: "dev",
     mockedFileUuid:
       process.env.EXPO_PUBLIC_UPLOADCARE_MOCK_FILE || "00000000-0000-4000-8000-000000000000",
+    url: "https://upload.uploadcare.com/base/",
   },
   pusher: { appKey: process.env.EXPO_PUBLIC_PUSHER_TEST_KEY ?? "", cluster: "us3" },
   locales: Object.fromEntries(

@@ -3,7 +3,7 @@ import Constants from "expo-constants";
 import { CommonFeatureFlag } from "@tarvik/flags/commonFeatureFlag";
 
 import { DEFAULT_config } from "./baseConfig";
-import { Feature } from "./keys";
+import { ConfigValue, Feature } from "./keys";
 import { SANDBOX_KIOSK_CODE } from "./sandboxKioskCode";
 import type { AppConfig } from "./types";
 
@@ -21,6 +21,8 @@ export function sandboxConfig(address: string | undefined): AppConfig {
     googleMaps: { ...DEFAULT_config.googleMaps, key: "sandbox", url },
     mapTiles: { url: `${url}/tiles/{z}/{x}/{y}.png`, attribution: "" },
     pictures: { url: `${url}/pictures` },
+    // People are to see the bags that they have photographed.
+    uploadcare: { ...DEFAULT_config.uploadcare, env: "prod", url: `${url}/upload/` },
     cardService: { url: `${url}/card-service` },
     apis: { tarvik: url },
     shortLinks: { url },
@@ -33,10 +35,22 @@ export function sandboxConfig(address: string | undefined): AppConfig {
     featureFlags: {
       sdkKey: "",
       isAutoExposureTrackingEnabled: false,
-      variants: { [Feature.Pusher]: "on", [Feature.Lockers]: "on" },
+      variants: { [Feature.Pusher]: "on", [Feature.Lockers]: "on", [Feature.Sendbird]: "on" },
     },
     pusher: { appKey: "sandbox", cluster: "", url },
-    configCat: { key: "", flagOverrides: { [CommonFeatureFlag.DirectPaymentsEnabled]: true } },
+    sendbird: {
+      appId: "sandbox",
+      customApiHost: url,
+      customWebSocketHost: url.replace(/^http/, "ws"),
+    },
+    configCat: {
+      key: "",
+      flagOverrides: {
+        [CommonFeatureFlag.DirectPaymentsEnabled]: true,
+        [ConfigValue.LoyaltyProgramCouponCodes]: "LOYAL15",
+        [CommonFeatureFlag.ReservationChatTranslation]: true,
+      },
+    },
     bookAgainCoupon: "BOOKAGAIN",
     stripeTerminalLocations: { USD: "sandbox", EUR: "sandbox" },
     kioskAccessCode: DEFAULT_config.kioskAccessCode || SANDBOX_KIOSK_CODE,

@@ -83,13 +83,19 @@ export interface AppConfig {
   helpArticles: { sharedBooking: string };
   datadog: DatadogConfig;
   segment: SegmentConfig;
-  sendbird: { appId: string };
+  sendbird: {
+    appId: string;
+    /** Servers to use in place of the service's own. */
+    customApiHost?: string;
+    customWebSocketHost?: string;
+  };
   configCat: { key: string; flagOverrides?: Record<string, string | number | boolean> };
   crowdin: { distributionHash: string };
   reserveWithGoogle: { partnerId: number; conversionEndpoint: string };
   /** Base address of the CDN that serves pictures by their ids. */
   pictures: { url: string };
-  uploadcare: { publicKey: string; env: "dev" | "prod"; mockedFileUuid: string };
+  /** The file CDN; `url` takes its uploads. Outside "prod" nothing is sent. */
+  uploadcare: { publicKey: string; env: "dev" | "prod"; mockedFileUuid: string; url: string };
   pusher: {
     appKey: string;
     cluster: string;

@@ -65,8 +65,8 @@ export const answerNetwork: AnswerFor = ({ sandbox, emit }) => {
         `data:;base64,${blobs.get(blobId)?.toString("base64")}`,
     },
     WebSocketModule: {
-      connect(url: string, _protocols: string[] | null, _options: object, id: number) {
-        const socket = new WebSocket(findServer(url, sandbox.url).url ?? url);
+      connect(url: string, protocols: string[] | null, _options: object, id: number) {
+        const socket = new WebSocket(findServer(url, sandbox.url).url ?? url, protocols ?? []);
         sockets.set(id, socket);
         socket.on("open", () => emit("websocketOpen", { id, protocol: "" }));
         socket.on("message", (data) =>

@@ -1,5 +1,5 @@
 /** Whose servers the sandbox plays. */
-const played = /(^|\.)(tarvik\.example|googleapis\.com|pusher\.com)$/;
+const played = /(^|\.)(tarvik\.example|googleapis\.com|pusher\.com|sendbird\.com)$/;
 
 const trackingPlan = {
   integrations: {

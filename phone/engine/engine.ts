@@ -1,5 +1,7 @@
 import { createContext, runInContext, type Script } from "node:vm";
 
+import { shiftClock } from "../../e2e/clock";
+
 /** What Node's engine has and the phone's lacks. */
 const LACKING = [
   "console",
@@ -46,6 +48,9 @@ const describeStack = (error: Error, frames: NodeJS.CallSite[]) =>
 export function createEngine(): Engine {
   const context = createContext({});
   const globals = runInContext("globalThis", context) as Globals;
+  // A journey may have set the time, which the engine's own clock doesn't know.
+  const aheadMs = Date.now() - (runInContext("Date.now()", context) as number);
+  runInContext(`(${shiftClock})(${aheadMs})`, context);
   for (const path of LACKING) runInContext(`delete ${path}`, context);
   globals.Error.prepareStackTrace = describeStack;
 

@@ -21,3 +21,18 @@ test("a guest books with a card", async ({ phone, sandbox }) => {
   const payments = await sandbox.ledger();
   expect(payments.at(-1)).toMatchObject({ kind: "charge", method: "card", currency: "EUR" });
 });
+
+test("the phone's Back leads from a new booking to all bookings, not to the checkout", async ({
+  phone,
+}) => {
+  const goBack = () => phone.emit("hardwareBackPress", null);
+  phone.open();
+  await phone.press("Book this store");
+  await phone.press(await phone.findView("GooglePayButton"));
+  await phone.sees("Booking confirmed!");
+  goBack();
+  await phone.press(/View details/);
+  await phone.sees("Getting there");
+  goBack();
+  await phone.sees("View details");
+});

@@ -37,7 +37,7 @@ export type ControlRequest = Partial<Switches> & {
   booking?: { id: string } & Partial<Pick<Reservation, (typeof BOOKING_FIELDS)[number]>>;
   /** "cut" ends the connections that are open, "refuse" also those to come. */
   realtime?: "cut" | "on" | "refuse";
-  /** An ISO time; null is the present. */
+  /** An ISO time; null is the present. With a reset, everything starts at that time. */
   clock?: string | null;
   advanceMinutes?: number;
 };
@@ -67,6 +67,8 @@ const SWITCH_NAMES = {
   readerBattery: "number",
   lockerDoors: "string",
   loseReaderAnswer: "boolean",
+  shopAnswers: "string",
+  loseChatAnswer: "boolean",
 } satisfies Record<keyof Switches, string>;
 
 const OTHER_NAMES = new Set([
@@ -111,7 +113,7 @@ export function applyControl(
   };
 
   if (request.reset) {
-    resetBackend(backend, options);
+    resetBackend(backend, options, instant);
     realtime.accept(true);
     mishaps.length = 0;
   }

@@ -2,6 +2,8 @@ import type { Server } from "node:http";
 
 import { WebSocketServer, type WebSocket } from "ws";
 
+import { isChatSocket } from "./chatSocket";
+
 const ACTIVITY_TIMEOUT_S = 120;
 
 export type Realtime = {
@@ -26,6 +28,7 @@ export function attachRealtime(server: Server): Realtime {
     socket.send(JSON.stringify({ event, channel, data: JSON.stringify(data) }));
 
   server.on("upgrade", (request, socket, head) => {
+    if (isChatSocket(request.url)) return;
     if (!isOpen || !request.url?.startsWith("/app/")) {
       socket.destroy();
       return;

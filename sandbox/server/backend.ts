@@ -28,18 +28,28 @@ const SWITCHES: Readonly<Switches> = {
   readerBattery: 80,
   lockerDoors: "open",
   loseReaderAnswer: false,
+  shopAnswers: "soon",
+  loseChatAnswer: false,
 };
 
 export function createBackend(options: BackendOptions): Backend {
   const { world, clock, appUrl = "http://localhost:8081" } = options;
-  const backend: Backend = { world, clock, appUrl, onChange: () => {}, ...emptyState(options) };
+  const backend: Backend = {
+    world,
+    clock,
+    appUrl,
+    onChange: () => {},
+    onChat: () => {},
+    ...emptyState(options),
+  };
   if (options.demo) addDemoAccount(backend);
   return backend;
 }
 
-/** Back to how it started, with the clock at the present again; who listens goes on listening. */
-export function resetBackend(backend: Backend, options: BackendOptions): void {
+/** Back to how it started, at the present or another time; who listens goes on listening. */
+export function resetBackend(backend: Backend, options: BackendOptions, instant?: number): void {
   backend.clock.reset();
+  if (instant !== undefined) backend.clock.set(instant);
   Object.assign(backend, emptyState(options));
   if (options.demo) addDemoAccount(backend);
 }
@@ -61,7 +71,10 @@ function emptyState({ seed = 1, clock }: BackendOptions) {
     outbox: [],
     newsletter: new Set<string>(),
     conversations: [],
+    chats: new Map(),
     received: [],
+    files: new Map(),
+    bagPictures: [],
   };
 }
 

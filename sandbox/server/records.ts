@@ -1,4 +1,5 @@
 import { toStorageSpot } from "../world";
+import { bagPicturesOf } from "./bagPictures";
 import { userCoupons } from "./coupons";
 import { toConnection, type Page } from "./connection";
 import { reservationsOf } from "./reservations";
@@ -14,7 +15,7 @@ export function toReservationRecord(backend: Backend, reservation: Reservation) 
     storeId: store.id,
     checkInMethod: store.checkInMethod,
     customQrCode: reservation.customQrCode ?? null,
-    bagPictures: [],
+    bagPictures: bagPicturesOf(backend, reservation),
     store: toStorageSpot({ store, distance: null, displayStatus: "OPEN" }),
     // The profile only: an id that opens a shared booking must not open the account.
     user: account?.registrationCompleted ? toProfile(account) : toGuest(contact, userId),

@@ -42,6 +42,10 @@ const become =
 export const SAMPLES = {
   "drop-off": { about: "To hand in, with QR code and PIN", isAt: isCounter },
   "pick-up": { about: "Handed in, to pick up", isAt: isCounter, then: checkIn },
+  "to-write-to": {
+    about: "At a store that answers messages",
+    isAt: (store) => isCounter(store) && store.chatEnabled && !store.locale.startsWith("en"),
+  },
   ups: { about: "At a parcel shop, with a barcode", isAt: ({ type }) => type === "The UPS Store" },
   auto: { about: "At a store that scans nothing", isAt: isAuto },
   "auto-pick-up": { about: "There, handed in", isAt: isAuto, then: checkIn },
@@ -112,13 +116,20 @@ export const SAMPLES = {
 
 export type SampleName = keyof typeof SAMPLES;
 
-/** A new booking of that kind, which a guest has just made; its link opens it as that guest. */
-export function addSample(backend: Backend, name: string) {
+/**
+ * A new booking of that kind, which a guest has just made, or the account with that address; its
+ * link opens it as that guest.
+ */
+export function addSample(backend: Backend, name: string, email?: string | null) {
   if (!Object.hasOwn(SAMPLES, name)) throw new Refusal("There is no such sample.");
   const sample: Sample = SAMPLES[name as SampleName];
   const { store, ...times } = findStay(backend, sample);
+  const account = email
+    ? [...backend.accounts.values()].find((each) => each.email === email)
+    : null;
+  if (!account && email) throw new Refusal("user_not_found");
   const caller = {
-    account: null,
+    account: account ?? null,
     nonce: null,
     nonces: {},
     platform: "android",
@@ -131,11 +142,13 @@ export function addSample(backend: Backend, name: string) {
     bags: 2,
     ...(isLocker(store) && product && { products: [{ type: product.type, quantity: 2 }] }),
     ...(sample.isUnpaid && { paymentReceiver: "STORE" }),
-    guest: {
-      email: `sample-${backend.random.text(6)}@tarvik.example`,
-      firstName: "Ada",
-      lastName: "Quill",
-    },
+    ...(!account && {
+      guest: {
+        email: `sample-${backend.random.text(6)}@tarvik.example`,
+        firstName: "Ada",
+        lastName: "Quill",
+      },
+    }),
   });
   if (!sample.isOpen) {
     if (stripeIntentSecret)

@@ -213,8 +213,54 @@ export type Received = {
   at: string;
 };
 
+/** What lies with the file CDN. */
+export type StoredFile = { name: string; type: string; content: Buffer };
+
+export type BagPicture = {
+  id: string;
+  reservationId: string;
+  /** Of the file. */
+  externalId: string;
+  type: string | null;
+  subType: string | null;
+};
+
 /** With the support team. */
 export type Conversation = { id: string; reservationId: string; reason: string };
+
+export type ChatMember = { id: string; name: string };
+
+export type ChatFile = { url: string; name: string; type: string; size: number };
+
+export type ChatMessage = {
+  id: number;
+  /** The sender's own name for it, the same for every attempt to send it. */
+  requestId: string;
+  senderId: string;
+  /** Milliseconds, as all times of a chat. */
+  sentAt: number;
+  changedAt: number;
+  text: string;
+  file: ChatFile | null;
+  /** The message that it answers. */
+  parentId: number | null;
+  translations: Readonly<Record<string, string>>;
+};
+
+/** Between a shop and those who have written to it about one booking. */
+export type Chat = {
+  url: string;
+  reservationId: string;
+  shop: ChatMember;
+  customers: ChatMember[];
+  startedAt: number;
+  messages: ChatMessage[];
+  removed: { id: number; at: number }[];
+  isClosed: boolean;
+};
+
+export type ChatEvent =
+  { kind: "closed" } | { kind: "edited" | "posted" | "removed"; message: ChatMessage };
 
 export type Switches = {
   /** Bookings stay "PROCESSING" after they are paid; switching it off lets them go on. */
@@ -243,6 +289,10 @@ export type Switches = {
   lockerDoors: "open" | "pretends" | "stuck";
   /** The next card is charged, but the tablet never hears of it. */
   loseReaderAnswer: boolean;
+  /** Whether, and when, shops answer a message by themselves. */
+  shopAnswers: "late" | "never" | "soon";
+  /** The next message arrives, but its sender's line breaks before the acknowledgement. */
+  loseChatAnswer: boolean;
 };
 
 export type Backend = {
@@ -265,7 +315,12 @@ export type Backend = {
   outbox: Message[];
   newsletter: Set<string>;
   conversations: Conversation[];
+  /** By channel address. */
+  chats: Map<string, Chat>;
   received: Received[];
+  files: Map<string, StoredFile>;
+  bagPictures: BagPicture[];
   /** Called with the id of each reservation that changed. */
   onChange: (reservationId: string) => void;
+  onChat: (chat: Chat, event: ChatEvent) => void;
 };

@@ -1,6 +1,8 @@
 import * as picker from "expo-image-picker";
 
 import { pickImage } from "./pickImage";
+import { pictureButton } from "./pictureButton";
+import { shareCsv } from "./shareFile";
 import { uploadImage } from "./uploadImage";
 
 jest.mock("./toFormFile", () => ({ toFormFile: async () => new Blob(["picture"]) }));
@@ -11,6 +13,15 @@ jest.mock("expo-image-picker", () => ({
   launchImageLibraryAsync: jest.fn(),
 }));
 const mocked = jest.mocked(picker);
+
+const mockWritten: string[][] = [];
+jest.mock("expo-sharing", () => ({ shareAsync: async () => {} }));
+jest.mock("expo-file-system", () => ({
+  Paths: { cache: { uri: "file:///cache" } },
+  File: function MockFile({ uri }: { uri: string }, name: string) {
+    return { uri: name, write: (text: string) => mockWritten.push([uri, name, text]) };
+  },
+}));
 
 beforeEach(() => {
   jest.resetAllMocks();
@@ -47,7 +58,7 @@ describe("an upload", () => {
       image: { uri: "blob:a", type: "image/jpeg" },
       filename: "proof.jpg",
       metadata: { source: "customer" },
-      uploadcare: { env, publicKey: "key", mockedFileUuid: "mock" },
+      uploadcare: { env, publicKey: "key", mockedFileUuid: "mock", url: "https://upload/" },
     });
 
   test("goes nowhere outside production", async () => {
@@ -60,10 +71,39 @@ describe("an upload", () => {
       send.mockResolvedValueOnce(new Response(JSON.stringify(body), { status }));
     answer({ file: "id-1" });
     expect(await upload("prod")).toEqual({ uuid: "id-1" });
-    expect(send).toHaveBeenCalledWith(expect.stringContaining("upload"), expect.anything());
+    expect(send).toHaveBeenCalledWith("https://upload/", expect.anything());
     answer({ error: "no" }, 403);
     await expect(upload("prod")).rejects.toThrow("403");
     answer({});
     await expect(upload("prod")).rejects.toThrow("no id");
   });
+});
+
+describe("the button below the camera", () => {
+  const nothing = {
+    hasSaved: false,
+    hasPicture: false,
+    isTakingPicture: false,
+    isSaving: false,
+    autoSave: false,
+    isAsync: false,
+  };
+  test.each([
+    ["take", {}],
+    ["wait", { isTakingPicture: true }],
+    ["save", { hasPicture: true }],
+    ["wait", { hasPicture: true, isSaving: true }],
+    ["save", { hasPicture: true, isSaving: true, isAsync: true }],
+    ["wait", { hasPicture: true, autoSave: true, isAsync: true }],
+    ["done", { hasPicture: true, hasSaved: true, autoSave: true }],
+  ] as const)("reads %s after %o", (next, change) => {
+    expect(pictureButton({ ...nothing, ...change })).toBe(next);
+  });
+});
+
+test("a shared file's name leads nowhere else", async () => {
+  await shareCsv({ stringBase64: "YQ==", fileName: "../../own data_1" });
+  expect(mockWritten).toEqual([["file:///cache", "owndata_1.csv", "YQ=="]]);
+  await shareCsv({ stringBase64: "YQ==", fileName: "../" });
+  expect(mockWritten).toHaveLength(1);
 });

@@ -1,8 +1,20 @@
 import { ImageManipulator, SaveFormat } from "expo-image-manipulator";
 
-/** Encodes a picture anew as a JPEG of that height, its width in proportion. */
-export async function shrinkImage(uri: string, height: number, compress: number) {
+interface Wish {
+  height: number;
+  /** From 0 to 1. */
+  quality: number;
+  format: "jpeg" | "webp";
+}
+
+/** Encodes a picture anew, its width in proportion; `type` is what came out. */
+export async function shrinkImage(uri: string, { height, quality, format }: Wish) {
   const image = await ImageManipulator.manipulate(uri).resize({ height }).renderAsync();
-  const { uri: smaller } = await image.saveAsync({ format: SaveFormat.JPEG, compress });
-  return { uri: smaller, type: "image/jpeg" };
+  async function save(as: SaveFormat) {
+    const saved = await image.saveAsync({ format: as, compress: quality });
+    return { uri: saved.uri, type: `image/${as}` };
+  }
+  if (format === "jpeg") return save(SaveFormat.JPEG);
+  // Some browsers can't write it.
+  return save(SaveFormat.WEBP).catch(() => save(SaveFormat.JPEG));
 }

@@ -3,8 +3,9 @@ import { sleep } from "@tarvik/utils/sleep";
 
 import { toFormFile } from "./toFormFile";
 
-const ADDRESS = "https://upload.uploadcare.com/base/";
 const MOCKED_UPLOAD_MS = 1500;
+/** Enough for a shrunk picture on the slowest line; a dead one would keep it on its way for ever. */
+const LIMIT_MS = 120_000;
 
 interface Upload {
   /** `type` is the content type to declare. */
@@ -29,9 +30,16 @@ export async function uploadImage({ image, filename, metadata, uploadcare }: Upl
   form.append("UPLOADCARE_STORE", "0");
   for (const [key, value] of Object.entries(metadata)) form.append(`metadata[${key}]`, value);
   form.append("file", await toFormFile(image, filename), filename);
-  const response = await fetch(ADDRESS, { method: "POST", body: form });
-  if (!response.ok) throw new Error(`The file CDN answered ${response.status}`);
-  const { file } = (await response.json()) as { file?: string };
-  if (!file) throw new Error("The file CDN gave no id");
-  return { uuid: file };
+  const timeout = new AbortController();
+  const timer = setTimeout(() => timeout.abort(), LIMIT_MS);
+  try {
+    const request = { method: "POST", body: form, signal: timeout.signal };
+    const response = await fetch(uploadcare.url, request);
+    if (!response.ok) throw new Error(`The file CDN answered ${response.status}`);
+    const { file } = (await response.json()) as { file?: string };
+    if (!file) throw new Error("The file CDN gave no id");
+    return { uuid: file };
+  } finally {
+    clearTimeout(timer);
+  }
 }

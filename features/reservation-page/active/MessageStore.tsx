@@ -1,4 +1,5 @@
 import MessageCircle from "lucide-react-native/icons/message-circle";
+import { useEffect } from "react";
 
 import { useStartReservationChatMutation } from "@/api/hooks";
 import type { Reservation } from "@/features/booking";
@@ -7,15 +8,23 @@ import {
   isBookingChatEnabled,
   useSharedReservation,
 } from "@/features/reservation";
+import { preloadChat } from "@/features/reservation-management";
 import { Analytics } from "@tarvik/analytics/analytics";
 import { SharedInteractionEvents } from "@tarvik/analytics/events";
+import { useAuth } from "@tarvik/auth/useAuth";
 import { Feature } from "@tarvik/config/keys";
 import { useIsFeatureEnabled } from "@tarvik/flags/useIsFeatureEnabled";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { AppRoute } from "@tarvik/navigation/appRoute";
 import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
+import { useIsScreenFocused } from "@tarvik/navigation/useScreenFocus";
 import { Separator } from "@tarvik/rn-components/Separator";
 import { useToast } from "@tarvik/rn-components/useToast";
+
+import { useCurrentPath } from "./useCurrentPath";
+
+/** The booking whose guest has gone to sign in first; the page may be drawn anew meanwhile. */
+let awaitedId: string | undefined;
 
 /** Leads to the chat with the store, where there is one. */
 export function MessageStore({ reservation }: { reservation: Reservation }) {
@@ -25,13 +34,17 @@ export function MessageStore({ reservation }: { reservation: Reservation }) {
   const isChatOn = useIsFeatureEnabled(Feature.Sendbird);
   const { isSharedReservation } = useSharedReservation();
   const { mutateAsync: startChat, isPending } = useStartReservationChatMutation();
+  const { authenticated } = useAuth();
+  const isFocused = useIsScreenFocused();
+  const returnRoute = useCurrentPath();
   const { id: reservationId, store } = reservation;
 
   const isOffered =
     store?.chatEnabled && isChatOn && !isSharedReservation && isBookingChatEnabled(reservation);
-  if (!isOffered) return null;
 
   const openChat = async () => {
+    if (!store) return;
+    preloadChat();
     const reply = await startChat({ input: { reservationId } }).catch(() => undefined);
     const channelURL = reply?.startReservationChat?.channelUrl;
     if (!channelURL) {
@@ -46,13 +59,29 @@ export function MessageStore({ reservation }: { reservation: Reservation }) {
     });
     navigation.navigate(AppRoute.Chat, { channelURL });
   };
+
+  useEffect(() => {
+    if (!isFocused || !isOffered || awaitedId !== reservationId) return;
+    awaitedId = undefined;
+    if (authenticated) void openChat();
+    // Once, when the guest is back from the sign-in.
+    // eslint-disable-next-line react-hooks/exhaustive-deps
+  }, [isFocused, isOffered, reservationId, authenticated]);
+
+  if (!isOffered) return null;
+
+  const press = () => {
+    if (authenticated) return openChat();
+    awaitedId = reservationId;
+    navigation.navigate(AppRoute.Login, { returnRoute });
+  };
   return (
     <>
       <InteractionItem
         icon={<MessageCircle />}
         content={t("screen.bookingDetails.storeInteractions.messageStore")}
         isBusy={isPending}
-        onPress={openChat}
+        onPress={press}
       />
       <Separator />
     </>

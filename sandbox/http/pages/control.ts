@@ -65,6 +65,13 @@ booking after its payment</button></div>
 <button data-send='{"realtime":"refuse"}'>Refuse them, too</button>
 <button data-send='{"realtime":"on"}'>Allow them again</button></div></section>
 
+<section class="card"><h2>Messages to shops</h2>
+<p class="soft">Read and answer them in <a href="/chats">the shops' chats</a>.</p>
+<div class="row"><button data-send='{"shopAnswers":"never"}'>No answer by itself</button>
+<button data-send='{"shopAnswers":"late"}'>A late one</button>
+<button data-send='{"shopAnswers":"soon"}'>A quick one</button>
+<button data-send='{"loseChatAnswer":true}'>Lose the next acknowledgement</button></div></section>
+
 <section class="card"><h2>Sign-in</h2>
 <div class="row"><button data-send='{"expireTokens":true}'>Expire all tokens</button>
 <button data-send='{"revokeRefreshTokens":true}'>End all sessions</button></div></section>

@@ -1,13 +1,11 @@
+import { bagPicturesOf } from "../../server/bagPictures";
 import { Refusal } from "../../server/refusal";
 import { checkIn, checkOut } from "../../server/reservations";
-import type { Backend, Reservation } from "../../server/types";
-import { page } from "./layout";
+import type { BagPicture, Backend, Reservation } from "../../server/types";
+import { escape, page } from "./layout";
 
 /** What a scanned code, or a hand, gives the staff. */
 export type CounterRequest = { id?: string; pin?: string; code?: string; action?: string };
-
-const escape = (text: string) =>
-  text.replace(/[&<>"]/g, (character) => `&#${character.charCodeAt(0)};`);
 
 const frame = (title: string, body: string) => page(null, "Counter", `<h1>${title}</h1>${body}`);
 
@@ -35,7 +33,9 @@ autocapitalize="characters" required><button>Find</button></form>`,
     escape(store.name),
     `<section class="card"><dl>${facts
       .map(([name = "", fact = ""]) => `<dt>${name}</dt><dd>${escape(fact)}</dd>`)
-      .join("")}</dl>${nextStep(reservation, request)}</section>`,
+      .join(
+        "",
+      )}</dl>${bagPicturesOf(backend, reservation).map(pictureOf).join("")}${nextStep(reservation, request)}</section>`,
   );
 }
 
@@ -56,6 +56,9 @@ const find = (backend: Backend, { id, code }: CounterRequest) =>
   id
     ? backend.reservations.get(id)
     : [...backend.reservations.values()].find(({ reservationCode }) => reservationCode === code);
+
+const pictureOf = ({ externalId }: BagPicture) =>
+  `<img alt="The customer’s bags" src="/pictures/${externalId}/-/scale_crop/128x128/center/">`;
 
 const timeOf = (date: string) => date.slice(0, 16).replace("T", " ");
 

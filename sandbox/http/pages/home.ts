@@ -51,7 +51,8 @@ ${list(TEST_CARDS.map(({ number, about }) => [inGroups(number), about]))}</secti
 
 <section class="card"><h2>See a booking</h2>
 <p class="soft">Each press makes a new one and opens it as the guest who made it.
-<a href="/bookings">The counter</a> takes the bags in, and so do <a href="/lockers">the lockers</a>.</p>
+<a href="/bookings">The counter</a> takes the bags in, and so do <a href="/lockers">the lockers</a>.
+What customers write arrives in <a href="/chats">the shops' chats</a>.</p>
 <p class="row">${Object.entries(SAMPLES)
       .map(([name, { about }]) => `<a class="button" href="/samples/${name}">${about}</a>`)
       .join(" ")}</p></section>

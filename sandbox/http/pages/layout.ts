@@ -41,6 +41,9 @@ label.switch { display: flex; gap: 12px; align-items: center; min-height: 44px; 
 label.switch input { width: 20px; min-height: 20px; margin: 0; accent-color: var(--accent); }
 `;
 
+export const escape = (text: string): string =>
+  text.replace(/[&<>"]/g, (character) => `&#${character.charCodeAt(0)};`);
+
 const PAGES = [
   ["/", "About"],
   ["/outbox", "Outbox"],

@@ -1,7 +1,12 @@
+import { deleteBagPicture, saveBagPicture } from "../bagPictures";
+import { chatToken, chatUserId, startChat } from "../chats";
+import { Refusal } from "../refusal";
 import { changeableReservation, isOwner } from "../reservations";
-import { done, type Resolvers } from "./context";
+import { done, type Resolvers, signedIn } from "./context";
 
 export const queries: Resolvers = {
+  generateChatSessionToken: (_, context) =>
+    chatToken(context.backend, chatUserId(signedIn(context)), "chat"),
   supportConversations: (_, { backend, caller }) =>
     backend.conversations.filter(({ reservationId }) => {
       const reservation = backend.reservations.get(reservationId);
@@ -10,6 +15,13 @@ export const queries: Resolvers = {
 };
 
 export const mutations: Resolvers = {
+  startReservationChat: ({ input }, context) => {
+    const { backend, caller } = context;
+    const account = signedIn(context);
+    const reservation = changeableReservation(backend, caller, input.reservationId);
+    if (!reservation.store.chatEnabled) throw new Refusal("chat_not_enabled");
+    return { channelUrl: startChat(backend, account, reservation).url };
+  },
   createReservationConversation: ({ input }, { backend, caller }) => {
     const { id: reservationId } = changeableReservation(backend, caller, input.reservationId);
     const reason: string = input.reason;
@@ -23,6 +35,16 @@ export const mutations: Resolvers = {
     const text = `${input.reason}: ${input.externalId}`;
     backend.received.push({ kind: "proof-picture", reservationId, text, at });
     return { status: "ok" };
+  },
+  saveBagPicture: ({ input }, { backend, caller }) => {
+    const reservation = changeableReservation(backend, caller, input.reservationId);
+    saveBagPicture(backend, reservation, input.externalId);
+    return done;
+  },
+  deleteBagPicture: ({ input }, { backend, caller }) => {
+    const reservation = changeableReservation(backend, caller, input.reservationId);
+    deleteBagPicture(backend, reservation, input.fileId);
+    return done;
   },
   reportPartnerAskedCash: ({ input }, { backend, caller }) => {
     const { id: reservationId } = changeableReservation(backend, caller, input.reservationId);

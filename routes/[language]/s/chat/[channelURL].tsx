@@ -1,4 +1,4 @@
-import { ComingScreen } from "@/shell/ComingScreen";
 import { authRequired } from "@/features/accounts";
+import { ChatScreen } from "@/features/reservation-management";
 
-export default authRequired(ComingScreen);
+export default authRequired(ChatScreen);

@@ -1,1 +1,1 @@
-export { ComingScreen as default } from "@/shell/ComingScreen";
+export { BagPictureCameraScreen as default } from "@/features/reservation-management";

@@ -1,0 +1,177 @@
+import type { Page } from "@playwright/test";
+import { WebSocket } from "ws";
+
+import type { Sandbox } from "../sandbox/testing";
+import { askSandbox } from "./askSandbox";
+import { expect, test } from "./fixtures";
+
+// Where nobody is asked about cookies first.
+test.use({ timezoneId: "America/New_York" });
+
+const button = (page: Page, name: string | RegExp) => page.getByRole("button", { name });
+const field = (page: Page) => page.getByLabel("Write a message");
+
+async function write(page: Page, text: string) {
+  await field(page).fill(text);
+  await button(page, "Send").click();
+}
+
+async function enterCode(page: Page, sandbox: Sandbox) {
+  await page.getByLabel("E-mail").fill("demo@tarvik.example");
+  await button(page, "Continue").click();
+  const codeField = page.getByLabel("Enter the confirmation code");
+  await codeField.waitFor();
+  const [message] = await sandbox.outbox();
+  await codeField.fill(message?.code ?? "");
+}
+
+/** A guest's booking, whose page leads to the chat by way of the sign-in. */
+async function openChat(page: Page, sandbox: Sandbox) {
+  const { link } = await (await fetch(`${sandbox.url}/samples/to-write-to.json`)).json();
+  await page.goto(new URL(link).pathname + new URL(link).search);
+  await button(page, "Message store").click();
+  await enterCode(page, sandbox);
+  // The sign-in, the screen and the service's code, one after the other.
+  await expect(field(page)).toBeVisible({ timeout: 30_000 });
+  return new URL(page.url()).pathname.split("/").at(-1)!;
+}
+
+async function openShop(page: Page, sandbox: Sandbox, chat: string) {
+  const shop = await page.context().newPage();
+  await shop.goto(`${sandbox.url}/chats?chat=${chat}`);
+  return {
+    messages: shop.getByRole("log").locator("p:first-of-type"),
+    async write(text: string) {
+      await shop.getByLabel("Message").fill(text);
+      await button(shop, "Send").click();
+    },
+  };
+}
+
+/** What stands in the conversation, in order. */
+const messagesOf = (page: Page) => page.getByRole("log").getByRole("button");
+
+test("messages arrive once, in order, whatever becomes of the line", async ({ page, sandbox }) => {
+  await sandbox.control({ shopAnswers: "never" });
+  const shop = await openShop(page, sandbox, await openChat(page, sandbox));
+
+  await write(page, "Can I come at seven?");
+  await expect(shop.messages).toHaveText(["Can I come at seven?"]);
+  await shop.write("Claro que sí");
+  await expect(messagesOf(page)).toHaveText(["Can I come at seven?", "Claro que sí"]);
+
+  // It arrives, and the line breaks before the phone hears of it.
+  await sandbox.control({ loseChatAnswer: true });
+  await write(page, "Or at eight?");
+  const three = ["Can I come at seven?", "Claro que sí", "Or at eight?"];
+  await expect(shop.messages).toHaveText(three);
+  await expect(messagesOf(page)).toHaveText(three);
+  await expect(page.getByText(/Not sent|Sending/)).toHaveCount(0, { timeout: 10_000 });
+
+  // No network, as in a tunnel or while the phone sleeps.
+  await sandbox.control({ realtime: "refuse" });
+  await shop.write("Mejor a las ocho");
+  await write(page, "From the tunnel");
+  await expect(page.getByText("Sending…")).toBeVisible();
+  await sandbox.control({ realtime: "on" });
+  const all = [...three, "Mejor a las ocho", "From the tunnel"];
+  const again = button(page, "Not sent. Press to try again.");
+  await expect(async () => {
+    if (await again.isVisible()) await again.click();
+    await expect(messagesOf(page)).toHaveText(all, { timeout: 2000 });
+    await expect(page.getByText(/Not sent|Sending/)).toHaveCount(0, { timeout: 2000 });
+  }).toPass({ timeout: 40_000 });
+  await expect(shop.messages).toHaveText(all);
+
+  await page.reload();
+  await expect(messagesOf(page)).toHaveText(all);
+});
+
+test("a customer answers, changes and deletes, and reads the store in their language", async ({
+  page,
+  sandbox,
+}) => {
+  const shop = await openShop(page, sandbox, await openChat(page, sandbox));
+  await write(page, "Can I come at sven?");
+  const answer = messagesOf(page).nth(1);
+  await expect(answer).toContainText("Claro, sin problema");
+  await sandbox.control({ shopAnswers: "never" });
+
+  await button(page, "Translate this conversation").click();
+  await expect(page.getByText(/Of course, no problem.*\(translated\)/s)).toBeVisible();
+  await button(page, "View original conversation").click();
+  await expect(page.getByText("(translated)")).toHaveCount(0);
+
+  await messagesOf(page).first().click();
+  await button(page, "Edit").click();
+  await write(page, "Can I come at seven?");
+  await expect(shop.messages.first()).toHaveText("Can I come at seven?");
+
+  await answer.click();
+  await button(page, "Reply").click();
+  await write(page, "Great");
+  await expect(messagesOf(page).last()).toContainText(/Claro, sin problema.*Great/s);
+
+  const chooser = page.waitForEvent("filechooser");
+  await button(page, "Attach a file").click();
+  await (
+    await chooser
+  ).setFiles({
+    name: "ticket.txt",
+    mimeType: "text/plain",
+    buffer: Buffer.from("Seat 12"),
+  });
+  await expect(shop.messages.last()).toHaveText("Sent ticket.txt");
+  const opened = page.waitForEvent("popup");
+  await messagesOf(page).last().click();
+  await expect((await opened).getByText("Seat 12")).toBeVisible();
+
+  await messagesOf(page).first().click();
+  await button(page, "Delete").click();
+  await expect(page.getByText("Can I come at seven?")).toHaveCount(0);
+  await expect(shop.messages).toHaveCount(3);
+});
+
+test("nobody connects or reads without a token of their own", async ({ page, sandbox }) => {
+  const chat = await openChat(page, sandbox);
+  await write(page, "My locker code is 1234");
+
+  // The back end gives no token: a message and a way on, under the way back.
+  await sandbox.control({
+    mishap: { operation: "GenerateChatSessionToken", action: "error", code: "x", times: 9 },
+  });
+  await page.reload();
+  await expect(button(page, "Try again")).toBeVisible({ timeout: 30_000 });
+  await expect(button(page, "Back")).toBeVisible();
+  await sandbox.control({ clearMishaps: true });
+  await button(page, "Try again").click();
+  await expect(page.getByText("My locker code is 1234")).toBeVisible();
+
+  const jwt = `e.${Buffer.from(JSON.stringify({ email: "eve@tarvik.example" })).toString("base64url")}.`;
+  const signIn = `mutation { authenticateWithSocial(input: { jwt: "${jwt}" }) { data { accessToken } } }`;
+  const { accessToken } = (await askSandbox(sandbox, signIn)).authenticateWithSocial.data;
+  const { generateChatSessionToken: evesToken } = await askSandbox(
+    sandbox,
+    "{ generateChatSessionToken }",
+    accessToken,
+  );
+  const connect = (userId: string, token: string) =>
+    new Promise<{ error?: boolean; key?: string }>((resolve) => {
+      const address = `${sandbox.url.replace("http", "ws")}/?p=JS&user_id=${userId}`;
+      const socket = new WebSocket(address, encodeURIComponent(JSON.stringify({ token })));
+      socket.on("message", (frame) => {
+        resolve(JSON.parse(String(frame).slice(4)));
+        socket.close();
+      });
+    });
+  expect(await connect("user-user_demo", "")).toMatchObject({ error: true });
+  expect(await connect("user-user_demo", evesToken)).toMatchObject({ error: true });
+
+  const claims = JSON.parse(Buffer.from(evesToken.split(".")[1], "base64url").toString());
+  const { key = "" } = await connect(claims.sub, evesToken);
+  const read = await fetch(`${sandbox.url}/v3/group_channels/${chat}/messages?prev_limit=9`, {
+    headers: { "session-key": key },
+  });
+  expect(read.status).toBe(400);
+  expect(await read.text()).not.toContain("1234");
+});

@@ -1,0 +1,89 @@
+import { useState } from "react";
+import { View } from "react-native";
+import { SafeAreaView } from "react-native-safe-area-context";
+
+import { useGetReservationQuery } from "@/api/hooks";
+import { getReservationID } from "@tarvik/chat/identity";
+import { CommonFeatureFlag } from "@tarvik/flags/commonFeatureFlag";
+import { useFeatureFlag } from "@tarvik/flags/useFeatureFlag";
+import { useLocale } from "@tarvik/i18n/useTranslation";
+import { AppRoute } from "@tarvik/navigation/appRoute";
+import { useGoBack } from "@tarvik/navigation/useGoBack";
+import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
+import { useRouteParams } from "@tarvik/navigation/useRouteParams";
+import { useFailedQuery } from "@tarvik/query-cache/useFailedQuery";
+import { LoadFailed } from "@tarvik/rn-app/LoadFailed";
+import { ScreenLoader } from "@tarvik/rn-app/ScreenLoader";
+import { tw } from "@tarvik/theme/tw";
+
+import { ChatProvider } from "./ChatProvider";
+import { getTranslationTargets } from "./chatRules";
+import { GroupChannelScreen } from "./GroupChannelScreen";
+import { Header } from "./Header";
+
+/** Messages between the customer and the store about one booking. */
+export function ChatScreen() {
+  const { params } = useRouteParams<{ channelURL?: string }>();
+  const channelURL = params.channelURL ?? "";
+  const reservationId = getReservationID(channelURL);
+  const { data } = useGetReservationQuery({ id: reservationId }, { enabled: !!reservationId });
+  const { hasFailed, retry } = useFailedQuery("GetReservation");
+  const { language } = useLocale();
+  const [isSettingOn, isSettingLoaded] = useFeatureFlag(
+    CommonFeatureFlag.ReservationChatTranslation,
+  );
+  const [showTranslatedMessages, setShowTranslatedMessages] = useState(false);
+  const goBack = useBackFromChat(reservationId);
+
+  const reservation = data?.reservation;
+  const isMissing = !reservationId || (data && !reservation);
+  if (!reservation && !isMissing && !hasFailed) return <ScreenLoader />;
+
+  const canTranslate = isSettingOn && isSettingLoaded;
+  return (
+    <SafeAreaView style={tw`flex-1 bg-white`}>
+      <Header
+        onGoBack={goBack}
+        reservationCode={reservation?.reservationCode}
+        canTranslate={canTranslate}
+        showTranslatedMessages={showTranslatedMessages}
+        onToggleTranslations={setShowTranslatedMessages}
+      />
+      <View style={tw`w-full max-w-[512px] flex-1 self-center`}>
+        {reservation ? (
+          <ChatProvider>
+            <GroupChannelScreen
+              channelURL={channelURL}
+              onChannelDeleted={goBack}
+              language={language}
+              translationTargetLanguages={getTranslationTargets({
+                isOn: canTranslate,
+                language,
+                storeLocale: reservation.store?.locale,
+              })}
+              showTranslatedMessages={showTranslatedMessages}
+            />
+          </ChatProvider>
+        ) : (
+          <LoadFailed onRetry={retry} style={tw`flex-1 justify-center`} />
+        )}
+      </View>
+    </SafeAreaView>
+  );
+}
+
+/** Opened by a link or a notification, the chat leads to its booking, with the way back from there. */
+function useBackFromChat(reservationId: string) {
+  const navigation = useMainNavigation();
+  return useGoBack({
+    fallback: () =>
+      navigation.reset({
+        routes: [
+          { name: AppRoute.Search },
+          { name: AppRoute.Settings },
+          { name: AppRoute.Reservations },
+          ...(reservationId ? [{ name: AppRoute.Confirmation, params: { reservationId } }] : []),
+        ],
+      }),
+  });
+}

@@ -1,0 +1,96 @@
+import { useCallback, useState } from "react";
+import { View } from "react-native";
+
+import { useSendbird } from "@tarvik/chat/SendbirdProvider";
+import type { ChatChannel, ChatMessage } from "@tarvik/chat/types";
+import { useConversation } from "@tarvik/chat/useConversation";
+import { useGroupChannel } from "@tarvik/chat/useGroupChannel";
+import { LoadFailed } from "@tarvik/rn-app/LoadFailed";
+import { ScreenLoader } from "@tarvik/rn-app/ScreenLoader";
+import { KeyboardSafeView } from "@tarvik/rn-components/KeyboardSafeView";
+import { tw } from "@tarvik/theme/tw";
+
+import { Composer } from "./Composer";
+import { MessageActions } from "./MessageActions";
+import { MessageList } from "./MessageList";
+
+interface Props {
+  channelURL: string;
+  onChannelDeleted: () => void;
+  /** Two letters. */
+  language?: string;
+  translationTargetLanguages: string[];
+  showTranslatedMessages?: boolean;
+}
+
+const centred = tw`flex-1 justify-center`;
+
+/** The conversation in a channel, once the user is connected. */
+export function GroupChannelScreen(props: Props) {
+  const { connection, hasFailed, retry } = useSendbird();
+  if (hasFailed) return <LoadFailed onRetry={retry} style={centred} />;
+  return connection ? <Channel {...props} /> : <ScreenLoader />;
+}
+
+function Channel(props: Props) {
+  const { channel, isError, refetch } = useGroupChannel(props.channelURL);
+  if (channel) return <OpenChannel {...props} channel={channel} />;
+  return isError ? <LoadFailed onRetry={refetch} style={centred} /> : <ScreenLoader />;
+}
+
+/** What the next message refers to. */
+export interface Reference {
+  kind: "edit" | "reply";
+  message: ChatMessage;
+}
+
+function OpenChannel({
+  channel,
+  onChannelDeleted,
+  language = "en",
+  translationTargetLanguages,
+  showTranslatedMessages = false,
+}: Props & { channel: ChatChannel }) {
+  const { conversation, opened, hasFailed, retry } = useConversation({
+    channel,
+    onGone: onChannelDeleted,
+  });
+  const [chosen, setChosen] = useState<ChatMessage>();
+  const [isChoosing, setIsChoosing] = useState(false);
+  const [reference, setReference] = useState<Reference>();
+
+  const choose = useCallback((message: ChatMessage) => {
+    setChosen(message);
+    setIsChoosing(true);
+  }, []);
+
+  if (hasFailed) return <LoadFailed onRetry={retry} style={centred} />;
+  if (!conversation || !opened) return <ScreenLoader />;
+  return (
+    <KeyboardSafeView>
+      <View style={tw`flex-1`}>
+        <MessageList
+          conversation={conversation}
+          language={language}
+          showTranslatedMessages={showTranslatedMessages}
+          onLoadEarlier={opened.loadEarlier}
+          onSendAgain={opened.sendAgain}
+          onChoose={choose}
+        />
+        <Composer
+          opened={opened}
+          reference={reference}
+          onReferenceDone={() => setReference(undefined)}
+          translationTargetLanguages={translationTargetLanguages}
+        />
+      </View>
+      <MessageActions
+        visible={isChoosing}
+        message={chosen}
+        opened={opened}
+        onRefer={setReference}
+        onDismiss={() => setIsChoosing(false)}
+      />
+    </KeyboardSafeView>
+  );
+}

@@ -1,0 +1,131 @@
+import type { CameraView, PermissionResponse } from "expo-camera";
+import { createContext, type ReactNode, type RefObject, useContext, useRef, useState } from "react";
+import { Linking, Platform } from "react-native";
+
+import { sleep } from "@tarvik/utils/sleep";
+
+import { pickImage, type PictureFile } from "./pickImage";
+import { useCameraPermission } from "./useCameraPermission";
+
+const TRIES = 8;
+const TRY_AGAIN_MS = 400;
+
+interface Saving {
+  /** A promise that rejects says that the picture isn't saved: it comes back to be approved. */
+  savePicture: (picture: PictureFile) => unknown;
+  isSaving: boolean;
+  /** The picture on screen is saved, or on its way where `isAsync`. */
+  hasSaved: boolean;
+  /** The caller saves by itself what it gets from `onPictureTaken`. */
+  autoSave?: boolean;
+  /** Nobody waits for a save to end. */
+  isAsync?: boolean;
+}
+
+export interface PictureProviderProps extends Saving {
+  onPictureTaken?: (capture: { uri: string }) => void;
+  children: ReactNode;
+}
+
+interface PictureState extends Required<Saving> {
+  /** Undefined while it is being read. */
+  permission: PermissionResponse | undefined;
+  cameraRef: RefObject<CameraView | null>;
+  isTakingPicture: boolean;
+  takePicture: () => void;
+  retakePicture: () => void;
+  picture: PictureFile | undefined;
+  hasPreview: boolean;
+  /** The device has none to show, or somebody else uses it. */
+  onCameraMissing: () => void;
+}
+
+const PictureContext = createContext<PictureState | null>(null);
+PictureContext.displayName = "Picture";
+
+export function usePicture() {
+  const value = useContext(PictureContext);
+  if (!value) throw new Error("No PictureContext found when calling usePicture.");
+  return value;
+}
+
+/** What the live camera and the buttons below it share. */
+export function PictureProvider({ children, ...props }: PictureProviderProps) {
+  const { isSaving, autoSave = false, isAsync = false } = props;
+  const { permission, ask } = useCameraPermission();
+  const [isCameraMissing, setIsCameraMissing] = useState(false);
+  const cameraRef = useRef<CameraView>(null);
+  const { taken, setTaken, isRunning, run } = useCapture(props.onPictureTaken);
+  /** Pictures whose save has failed, perhaps while others were taken. */
+  const [failed, setFailed] = useState<PictureFile[]>([]);
+  const drop = (picture: PictureFile | undefined) =>
+    setFailed((pictures) => pictures.filter((each) => each !== picture));
+
+  // Nothing pushes away a picture that is being looked at.
+  const isLookedAt = taken && !props.hasSaved;
+  const picture = isLookedAt ? taken : (failed[0] ?? taken);
+  const hasSaved = props.hasSaved && !failed.some((each) => each === picture);
+
+  function takePicture() {
+    const isRefused = permission?.status === "denied";
+    // A browser has no settings to open, but it has files, and on a phone its own camera.
+    if (isCameraMissing || (isRefused && Platform.OS === "web")) return run(() => pickImage());
+    if (permission?.granted) return run(() => shoot(cameraRef));
+    return isRefused && !permission.canAskAgain ? Linking.openSettings() : ask();
+  }
+
+  const value = {
+    permission,
+    cameraRef,
+    isTakingPicture: isRunning,
+    takePicture: () => void takePicture(),
+    retakePicture() {
+      drop(picture);
+      if (picture === taken) setTaken(undefined);
+    },
+    picture,
+    hasPreview: Boolean(picture) && !isRunning,
+    savePicture(approved: PictureFile) {
+      drop(approved);
+      setTaken(approved);
+      Promise.resolve(props.savePicture(approved)).catch(() =>
+        setFailed((pictures) => [...pictures, approved]),
+      );
+    },
+    isSaving,
+    hasSaved,
+    autoSave,
+    isAsync,
+    onCameraMissing: () => setIsCameraMissing(true),
+  };
+  return <PictureContext value={value}>{children}</PictureContext>;
+}
+
+/** The live view needs a moment before its first picture. */
+async function shoot(cameraRef: RefObject<CameraView | null>) {
+  for (let tries = 1; ; tries += 1) {
+    const capture = await cameraRef.current?.takePictureAsync().catch(() => undefined);
+    if (capture?.uri) return capture;
+    if (tries === TRIES) throw new Error(cameraRef.current ? "no-image" : "camera-not-ready");
+    await sleep(TRY_AGAIN_MS);
+  }
+}
+
+function useCapture(onPictureTaken: PictureProviderProps["onPictureTaken"]) {
+  const [taken, setTaken] = useState<PictureFile>();
+  const [isRunning, setIsRunning] = useState(false);
+
+  async function run(capture: () => Promise<{ uri: string }>) {
+    setIsRunning(true);
+    try {
+      const result = await capture();
+      setTaken({ uri: result.uri, type: "image" });
+      onPictureTaken?.(result);
+    } catch {
+      // The button reads "Take picture" again, which says enough.
+    } finally {
+      setIsRunning(false);
+    }
+  }
+  return { taken, setTaken, isRunning, run };
+}

@@ -1,0 +1,69 @@
+import type { ReactNode } from "react";
+import { ScrollView, View } from "react-native";
+import { SafeAreaView } from "react-native-safe-area-context";
+
+import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { ScreenHeader } from "@tarvik/rn-components/ScreenHeader";
+import { Paragraph1 } from "@tarvik/rn-components/typography";
+import { tw } from "@tarvik/theme/tw";
+
+import { Camera } from "./Camera";
+import { PictureRetakingButton, PictureTakingButton } from "./PictureButtons";
+import { PictureProvider, type PictureProviderProps, usePicture } from "./PictureProvider";
+
+interface ContentProps {
+  instructions: string;
+  isFocused: boolean;
+  onPressDone: () => void;
+  /** Another picture is wanted after one that was saved. */
+  onReset: () => void;
+}
+
+interface Props extends ContentProps, Omit<PictureProviderProps, "autoSave" | "children"> {
+  title: string;
+  descriptions?: ReactNode;
+  onGoBack: () => void;
+}
+
+export function TakePictureScreen(props: Props) {
+  const { title, descriptions, onGoBack, ...rest } = props;
+  const { instructions, isFocused, onPressDone, onReset, ...saving } = rest;
+  return (
+    <View style={tw`w-full flex-1 bg-white`}>
+      <SafeAreaView edges={["top", "left", "right"]}>
+        <ScreenHeader
+          title={title}
+          extra={descriptions}
+          onGoBack={onGoBack}
+          viewStyle={tw`border-b-0`}
+        />
+      </SafeAreaView>
+      <PictureProvider {...saving}>
+        <Content {...{ instructions, isFocused, onPressDone, onReset }} />
+      </PictureProvider>
+    </View>
+  );
+}
+
+function Content({ instructions, isFocused, onPressDone, onReset }: ContentProps) {
+  const { t } = useTranslation("file-manager");
+  const { permission, hasPreview } = usePicture();
+  const isMissing = permission && !permission.granted && !hasPreview;
+  const text = isMissing ? t("screen.takePictureScreen.noAccessToCamera") : instructions;
+  return (
+    <SafeAreaView edges={["bottom", "left", "right"]} style={tw`flex-1`}>
+      {/* Scrolls where large type leaves the camera too little room. */}
+      <ScrollView contentContainerStyle={tw`grow gap-4 px-5 pb-4`}>
+        <Camera isFocused={isFocused} style={tw`min-h-[240px]`} />
+        {text ? <Paragraph1 style={tw`text-center text-neutral-800`}>{text}</Paragraph1> : null}
+      </ScrollView>
+      <View style={tw`gap-2 px-5 pb-4`}>
+        <PictureTakingButton onPressDone={onPressDone} />
+        {/* Its room is kept, so that the picture stays where the camera was. */}
+        <View style={tw`min-h-12`}>
+          {hasPreview && <PictureRetakingButton onReset={onReset} />}
+        </View>
+      </View>
+    </SafeAreaView>
+  );
+}

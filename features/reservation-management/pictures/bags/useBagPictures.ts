@@ -1,0 +1,49 @@
+import { useMutationState } from "@tanstack/react-query";
+
+import type { GetBagPicturesQuery } from "@/api/generated/types";
+import { useGetBagPicturesQuery } from "@/api/hooks";
+import type { Reservation } from "@/features/booking";
+import { useReservationManagement } from "@/features/reservation";
+import { Config } from "@tarvik/config/config";
+import { useScreenFocusEffect } from "@tarvik/navigation/useScreenFocus";
+import { notEmpty } from "@tarvik/utils/notEmpty";
+
+import { DELETE_BAG_PICTURE_MUTATION_KEY, type DeleteRequest } from "./useDeleteBagPicture";
+
+type Reply = NonNullable<GetBagPicturesQuery["reservation"]>;
+export type BagPicture = NonNullable<NonNullable<Reply["bagPictures"]>[number]>;
+
+const selectPictures = ({ reservation }: GetBagPicturesQuery) =>
+  reservation?.bagPictures?.filter(notEmpty) ?? [];
+
+/** Of the image CDN; with a size the picture's middle, cut to that square. */
+export function bagPictureUri({ externalId }: BagPicture, size?: number) {
+  const whole = `${Config.pictures.url}/${externalId}/`;
+  return size ? `${whole}-/scale_crop/${size}x${size}/center/-/enhance/` : whole;
+}
+
+/** The pictures of a booking's bags, and what the person looking may do with them. */
+export function useBagPictures(reservation: Reservation) {
+  const { isReservationOwner } = useReservationManagement();
+  const { id } = reservation;
+  const { data = [], refetch } = useGetBagPicturesQuery({ id }, { select: selectPictures });
+  useScreenFocusEffect(() => void refetch({ cancelRefetch: false }), [refetch]);
+
+  // Gone at once; one that can't be deleted comes back by itself.
+  const leaving = useMutationState({
+    filters: { mutationKey: DELETE_BAG_PICTURE_MUTATION_KEY, status: "pending" },
+    select: ({ state }) => (state.variables as DeleteRequest).input.fileId,
+  });
+  const files = data.filter((file) => !leaving.includes(file.id ?? ""));
+  const toAssets = (size?: number) =>
+    files.map((file) => ({ id: file.id ?? "", uri: bagPictureUri(file, size) }));
+
+  return {
+    canRead: !reservation.checkedOutAt,
+    canEdit: isReservationOwner === true,
+    numberOfAllowedPictures: (reservation.bags ?? 0) * 2,
+    bagPictureFiles: files,
+    bagPictureAssets: toAssets(),
+    bagPictureThumbnailAssets: toAssets(128),
+  };
+}

@@ -1,0 +1,79 @@
+import { type PropsWithChildren, useCallback, useEffect, useMemo, useRef, useState } from "react";
+
+import { createNonNullableContext } from "@tarvik/utils/createNonNullableContext";
+
+import type { ChatConnection, ChatSettings } from "./types";
+
+interface SendbirdValue {
+  /** Absent while nobody is connected. */
+  connection: ChatConnection | undefined;
+  userId: string;
+  hasFailed: boolean;
+  retry: () => void;
+}
+
+const [SendbirdContext, useSendbird] = createNonNullableContext<SendbirdValue>("Sendbird");
+export { useSendbird };
+
+interface Props extends ChatSettings {
+  nickname: string;
+  isChatEnabled: boolean;
+}
+
+const loadSdk = () => import("./sdk");
+
+/** Fetches the chat's code ahead of the first connection. */
+export function preloadChat() {
+  // Lost, it is asked for again by the connection.
+  loadSdk().catch(() => {});
+}
+
+/** Keeps the user connected to the chat service as long as it is on the screen. */
+export function SendbirdProvider({
+  appId,
+  customApiHost,
+  customWebSocketHost,
+  userId,
+  nickname,
+  isChatEnabled,
+  getToken,
+  children,
+}: PropsWithChildren<Props>) {
+  const [connection, setConnection] = useState<ChatConnection>();
+  const [hasFailed, setHasFailed] = useState(false);
+  const askForToken = useRef(getToken);
+  useEffect(() => {
+    askForToken.current = getToken;
+  });
+
+  const isWanted = isChatEnabled && Boolean(appId) && !hasFailed;
+  useEffect(() => {
+    if (!isWanted) return;
+    let isOver = false;
+    const settings = { appId, customApiHost, customWebSocketHost, userId };
+    const connecting = loadSdk().then(({ connectChat }) =>
+      connectChat({ ...settings, getToken: () => askForToken.current() }),
+    );
+    connecting.then(
+      (opened) => !isOver && setConnection(opened),
+      () => !isOver && setHasFailed(true),
+    );
+    return () => {
+      isOver = true;
+      setConnection(undefined);
+      connecting.then((opened) => opened.disconnect()).catch(() => {});
+    };
+  }, [isWanted, appId, customApiHost, customWebSocketHost, userId]);
+
+  useEffect(() => {
+    // The store then reads the former name, and messages arrive all the same.
+    connection?.setNickname(nickname).catch(() => {});
+  }, [connection, nickname]);
+
+  const retry = useCallback(() => setHasFailed(false), []);
+  const value = useMemo(
+    () => ({ connection, userId, hasFailed: hasFailed || !appId, retry }),
+    [connection, userId, hasFailed, appId, retry],
+  );
+  return <SendbirdContext.Provider value={value}>{children}</SendbirdContext.Provider>;
+}

@@ -1,0 +1,174 @@
+import {
+  type GroupChannel,
+  type MessageCollection,
+  MessageCollectionInitPolicy,
+  MessageFilter,
+} from "@sendbird/chat/groupChannel";
+import {
+  type BaseMessage,
+  type FileMessage,
+  type MessageRequestHandler,
+  ReplyType,
+  type UserMessage,
+} from "@sendbird/chat/message";
+
+import { mergeMessages } from "./mergeMessages";
+import type { ChatMessage, ConversationEvents, OpenConversation, SendableFile } from "./types";
+
+const PAGE = 30;
+
+type Own = UserMessage | FileMessage;
+
+const isOwn = (message: BaseMessage): message is Own => "reqId" in message;
+const keyOf = (message: BaseMessage) =>
+  (isOwn(message) && message.reqId) || String(message.messageId);
+const isFile = (message: BaseMessage): message is FileMessage => message.isFileMessage();
+const textOf = (message: BaseMessage) => (isFile(message) ? message.name : message.message);
+
+function toMessage(message: BaseMessage, state: ChatMessage["state"]): ChatMessage {
+  const sender = isOwn(message) ? message.sender : undefined;
+  const { parentMessage, createdAt, updatedAt } = message;
+  return {
+    key: keyOf(message),
+    state,
+    sender: sender && { id: sender.userId, name: sender.nickname },
+    sentAt: createdAt,
+    isEdited: state === "sent" && updatedAt > createdAt,
+    text: isFile(message) ? "" : message.message,
+    file: isFile(message)
+      ? { name: message.name, type: message.type, url: message.url }
+      : undefined,
+    translations: message.isUserMessage() ? { ...message.translations } : {},
+    quoted: parentMessage
+      ? {
+          senderName: isOwn(parentMessage) ? parentMessage.sender.nickname : "",
+          text: textOf(parentMessage),
+        }
+      : undefined,
+  };
+}
+
+/** Follows a channel's messages; what a gap in the connection has hidden is fetched after it. */
+export function openConversation(
+  channel: GroupChannel,
+  { onChange, onFail, onGone }: ConversationEvents,
+  /** Takes in what is on its way. */
+  sends: Set<Promise<void>>,
+): OpenConversation {
+  const files = new Map<string, SendableFile>();
+  let isClosed = false;
+  let readUpTo = 0;
+  let shownCount = 0;
+  let collection = start();
+
+  function start(): MessageCollection {
+    const next = channel.createMessageCollection({
+      filter: new MessageFilter({ replyType: ReplyType.ALL }),
+      prevResultLimit: PAGE,
+      nextResultLimit: PAGE,
+    });
+    next.setMessageCollectionHandler({
+      onMessagesAdded: tell,
+      onMessagesUpdated: tell,
+      onMessagesDeleted: tell,
+      onChannelUpdated() {},
+      onChannelDeleted: () => !isClosed && onGone(),
+      // Too much was missed to be filled in.
+      onHugeGapDetected() {
+        next.dispose();
+        if (!isClosed) collection = start();
+      },
+    });
+    next.initialize(MessageCollectionInitPolicy.CACHE_AND_REPLACE_BY_API).onApiResult((error) => {
+      if (isClosed) return;
+      if (error) onFail();
+      else tell();
+    });
+    return next;
+  }
+
+  function tell() {
+    if (isClosed) return;
+    const { succeededMessages, pendingMessages, failedMessages, hasPrevious } = collection;
+    const unsent = [
+      ...pendingMessages.map((message) => toMessage(message, "sending")),
+      ...failedMessages.map((message) => toMessage(message, "failed")),
+    ];
+    const arrived = succeededMessages.map((message) => toMessage(message, "sent"));
+    onChange({ messages: mergeMessages(arrived, unsent), hasEarlier: hasPrevious });
+    shownCount = arrived.length;
+    const latest = arrived.at(-1)?.sentAt ?? 0;
+    if (latest <= readUpTo) return;
+    readUpTo = latest;
+    // For the store alone: whether it worked changes nothing here.
+    channel.markAsRead().catch(() => {});
+  }
+
+  // The SDK tells nobody when a message that it took for failed turns out to have arrived.
+  const watch = setInterval(() => {
+    if (collection.succeededMessages.length !== shownCount) tell();
+  }, 1000);
+
+  function follow(request: MessageRequestHandler) {
+    const end = new Promise<void>((resolve) => {
+      request.onSucceeded(() => resolve()).onFailed(() => resolve());
+    });
+    sends.add(end);
+    void end.then(() => sends.delete(end));
+    return request;
+  }
+
+  const find = (key: string | undefined) =>
+    collection.succeededMessages.find((message) => keyOf(message) === key);
+  const findFailed = (key: string) =>
+    collection.failedMessages.find((message) => keyOf(message) === key) as Own | undefined;
+
+  return {
+    async loadEarlier() {
+      await collection.loadPrevious();
+      tell();
+    },
+    sendText({ text, translationTargetLanguages, quotedKey }) {
+      const parentMessageId = find(quotedKey)?.messageId;
+      follow(
+        channel.sendUserMessage({
+          message: text,
+          translationTargetLanguages,
+          ...(parentMessageId && { parentMessageId, isReplyToChannel: true }),
+        }),
+      );
+    },
+    sendFile(file) {
+      const isBrowserFile = "size" in file;
+      follow(
+        channel.sendFileMessage({
+          file: file as File,
+          fileName: file.name,
+          mimeType: file.type,
+          fileSize: isBrowserFile ? file.size : undefined,
+        }),
+      ).onPending((message) => files.set((message as FileMessage).reqId, file));
+    },
+    sendAgain(key) {
+      const message = findFailed(key);
+      if (!message) return;
+      if (isFile(message)) channel.resendMessage(message, files.get(key) as File);
+      else channel.resendMessage(message);
+    },
+    async edit(key, text) {
+      const message = find(key);
+      if (message) await channel.updateUserMessage(message.messageId, { message: text });
+    },
+    async remove(key) {
+      const message = find(key);
+      if (message) await channel.deleteMessage(message);
+      else await collection.removeFailedMessage(key);
+      tell();
+    },
+    close() {
+      isClosed = true;
+      clearInterval(watch);
+      collection.dispose();
+    },
+  };
+}

@@ -1,0 +1,357 @@
+import { execute, parse, type DocumentNode } from "graphql";
+
+import { getSdk } from "@/api/client/getSdk";
+import { ClientError } from "@/api/client/graphQLClient";
+import { isRefusal } from "@/features/booking/checkout/bookingErrors";
+import {
+  askDoor,
+  type DoorPurpose,
+  STATUS_AFTER,
+} from "@/features/reservation-management/lockers/askDoor";
+import {
+  type LockerEvent,
+  lockerFlow,
+  type LockerFlow,
+  LockerStep,
+  openLockerFlow,
+} from "@/features/reservation-management/lockers/lockerFlow";
+import { toTypedCode } from "@/features/reservation-management/lockers/lockerRules";
+
+import { schema } from "../server/api";
+import { createBackend, setSwitches } from "../server/backend";
+import { Clock } from "../server/clock";
+import { serveLocker } from "../server/lockers";
+import { createRandom } from "../server/random";
+import { Refusal } from "../server/refusal";
+import { addSample } from "../server/sampleBookings";
+import type { Locker } from "../server/types";
+import { createWorld } from "../world";
+import { createPlayedTime } from "./playedTime";
+
+const START = Date.parse("2027-03-02T10:00:00Z");
+const SECOND = 1000;
+const MINUTE = 60 * SECOND;
+/** A door stands open for so long: opened once more, it doesn't open again. */
+const OPEN_MS = 10 * SECOND;
+
+const world = createWorld({ seed: 1, today: "2027-03-02" });
+const documents = new Map<string, DocumentNode>();
+function parsed(text: string) {
+  const document = documents.get(text) ?? parse(text);
+  documents.set(text, document);
+  return document;
+}
+
+interface Press {
+  openedAt?: number;
+}
+
+interface Panel {
+  doorId: string;
+  flow: LockerFlow;
+}
+
+/** A phone on which the booking is open; what is kept outlives the app. */
+interface Phone {
+  name: string;
+  life: number;
+  doors: Locker[];
+  busy: Set<string>;
+  panel: Panel | undefined;
+  kept: Map<string, { isPickup: boolean; step: LockerStep; startedAt: number }>;
+}
+
+export interface LockerOutcome {
+  log: string[];
+  problems: string[];
+  tally: Record<
+    "stored" | "emptied" | "double" | "faults" | "lost" | "killed" | "late" | "unsure",
+    number
+  >;
+}
+
+/** A stay behind two doors, on two phones, with everything that can go wrong before them. */
+export async function playLockers(seed: number): Promise<LockerOutcome> {
+  const random = createRandom(seed);
+  const chance = (percent: number) => random.integer(100) < percent;
+  const oneOf = <Value>(values: readonly Value[]) => values[random.integer(values.length)]!;
+  const clock = new Clock(START);
+  const { sleep, pass, during } = createPlayedTime(clock);
+  const backend = createBackend({ world, clock, seed });
+  const opensByPress = chance(50);
+  const { id, nonce } = addSample(backend, opensByPress ? "lockers-app" : "lockers");
+  const booking = backend.reservations.get(id)!;
+  const limit = booking.store.dopuTimeout ?? 0;
+  const tally = {
+    stored: 0,
+    emptied: 0,
+    double: 0,
+    faults: 0,
+    lost: 0,
+    killed: 0,
+    late: 0,
+    unsure: 0,
+  };
+  const log: string[] = [];
+  const problems: string[] = [];
+  const say = (text: string) =>
+    log.push(`${((clock.now() - START) / SECOND).toFixed(1).padStart(8)} s  ${text}`);
+  const doorOf = (doorId: string) =>
+    booking.lockers.find((door) => door.externalReservationId === doorId)!;
+
+  let isNetworkBad = true;
+
+  async function carryOut(text: string, variables: Record<string, unknown>, press?: Press) {
+    const reply = await execute({
+      schema,
+      document: parsed(text),
+      variableValues: variables,
+      contextValue: {
+        backend,
+        caller: { account: null, nonce, nonces: {}, platform: null, appName: null },
+        hasStaleToken: false,
+      },
+    });
+    const broken = reply.errors?.find(({ originalError }) => !(originalError instanceof Refusal));
+    if (broken) problems.push(`The back end broke: ${broken.message}`);
+    const hasOpened =
+      /mutation locker/.test(text) && !reply.errors && backend.switches.lockerDoors === "open";
+    if (hasOpened && !press) problems.push("A door opens without a press");
+    if (hasOpened && press) {
+      if (clock.now() - (press.openedAt ?? clock.now()) > OPEN_MS)
+        problems.push("A door opens twice for one press");
+      press.openedAt ??= clock.now();
+    }
+    return reply;
+  }
+
+  /** Carries a request there and its answer back, or doesn't. */
+  async function overNetwork<Answer>(ask: () => Promise<Answer>) {
+    const fate = isNetworkBad && chance(35) ? oneOf(["request", "reply", "again", "late"]) : "fine";
+    const lost = new Error("Network request failed");
+    await sleep(random.integer(400));
+    if (fate === "request") throw lost;
+    if (fate === "late") {
+      tally.late++;
+      void sleep(random.integer(40_000)).then(ask);
+      await sleep(30_000);
+      throw lost;
+    }
+    // Browsers send a request a second time when its connection breaks, and tell nobody.
+    if (fate === "again") await ask();
+    const answer = await ask();
+    await sleep(random.integer(400));
+    if (fate === "reply") {
+      tally.lost++;
+      throw lost;
+    }
+    return answer;
+  }
+
+  /** Nothing goes on in an app that was closed. */
+  function sdkOf(phone: Phone, press?: Press) {
+    const { life } = phone;
+    const request = (text: string, variables: Record<string, unknown>) =>
+      new Promise((resolve, reject) => {
+        const isAlive = () => phone.life === life;
+        overNetwork(() => carryOut(text, variables, press)).then(
+          (reply) => {
+            if (!isAlive()) return;
+            if (reply.errors) reject(new ClientError({ ...reply, status: 200 } as never));
+            else resolve(reply.data);
+          },
+          (error) => isAlive() && reject(error),
+        );
+      });
+    return getSdk({ request: request as never });
+  }
+
+  /** The booking is read again; an open panel follows its door. */
+  async function read(phone: Phone) {
+    const { reservation } = await sdkOf(phone).GetReservation({ id });
+    phone.doors = (reservation?.lockers ?? []) as Locker[];
+    const door = phone.doors.find((each) => each.externalReservationId === phone.panel?.doorId);
+    if (door) send(phone, { type: "door", status: door.status as never });
+  }
+
+  function send(phone: Phone, event: LockerEvent) {
+    const { panel } = phone;
+    if (!panel) return;
+    const before = panel.flow;
+    panel.flow = lockerFlow(before, event);
+    const { step, isPickup, startedAt } = panel.flow;
+    const isOver = step === LockerStep.Success || step === LockerStep.Failed;
+    if (isOver) phone.kept.delete(panel.doorId);
+    else if (startedAt !== null) phone.kept.set(panel.doorId, { isPickup, step, startedAt });
+    if (step === before.step) return;
+    const { status } = doorOf(panel.doorId);
+    if (step === LockerStep.Success) readSuccess(phone, status, isPickup);
+    if (step === LockerStep.Failed && status !== "CANCELLED")
+      problems.push(`${phone.name} reads "failed" of a door that is ${status}`);
+  }
+
+  function readSuccess(phone: Phone, status: Locker["status"], isPickup: boolean) {
+    say(`${phone.name} reads "${isPickup ? "pick-up" : "drop-off"} successful"`);
+    tally[isPickup ? "emptied" : "stored"]++;
+    const isTrue = status === "CHECKED_OUT" || (!isPickup && status === "CHECKED_IN");
+    if (!isTrue) problems.push(`${phone.name} reads "successful" of a door that is ${status}`);
+  }
+
+  async function pressDoor(phone: Phone, door: Locker, purpose: DoorPurpose) {
+    const { externalReservationId: doorId, lockerDoor } = door;
+    if (phone.busy.has(doorId)) return;
+    phone.busy.add(doorId);
+    say(`${phone.name} presses door ${lockerDoor} to ${purpose}`);
+    const sdk = sdkOf(phone, {});
+    const status = STATUS_AFTER[purpose];
+    const input = { reservationId: id, lockerDoor };
+    const { life } = phone;
+    const answer = await askDoor({
+      send: () =>
+        purpose === "empty" ? sdk.lockerPickup({ input }) : sdk.lockerDropOff({ input }),
+      hasDone:
+        status &&
+        (async () => {
+          const { reservation } = await sdkOf(phone).GetReservation({ id });
+          const found = reservation?.lockers?.find(
+            (each) => each?.externalReservationId === doorId,
+          );
+          return found?.status === status;
+        }),
+      isRefusal,
+      wait: sleep,
+    });
+    if (phone.life !== life) return;
+    say(`${phone.name} learns: ${answer.kind}`);
+    if (answer.kind === "unanswered") tally.unsure++;
+    if (answer.kind === "done" && purpose !== "visit")
+      readSuccess(phone, doorOf(doorId).status, purpose === "empty");
+    phone.busy.delete(doorId);
+    await read(phone).catch(() => {});
+  }
+
+  function openPanel(phone: Phone, door: Locker) {
+    const { externalReservationId: doorId } = door;
+    const isPickup = door.status === "CHECKED_IN";
+    const kept = phone.kept.get(doorId);
+    const flow = openLockerFlow({
+      isPickup,
+      hasLimit: limit >= 60,
+      now: clock.now(),
+      kept: kept?.isPickup === isPickup ? kept : undefined,
+    });
+    phone.panel = { doorId, flow };
+  }
+
+  /** Types in what the phone shows, and goes through with it, or doesn't. */
+  async function typeCode(phone: Phone, isPatient: boolean) {
+    const { doorId, flow } = phone.panel!;
+    const door = phone.doors.find((each) => each.externalReservationId === doorId);
+    const shown = flow.isPickup ? door?.pickupCode : door?.dropOffCode;
+    const { status, visit } = doorOf(doorId);
+    const request = { store: booking.store.id, door: doorId };
+    const isCurrent = shown === doorOf(doorId)[flow.isPickup ? "pickupCode" : "dropOffCode"];
+    try {
+      serveLocker(backend, {
+        ...request,
+        code: toTypedCode(shown!, flow.isPickup),
+        action: "scan",
+      });
+    } catch {
+      const isDue = status === (flow.isPickup ? "CHECKED_IN" : "NEW") && !visit;
+      if (isDue && isCurrent) problems.push("The code on the screen opens nothing");
+      return;
+    }
+    say(`${phone.name}'s code opens door ${door!.lockerDoor}`);
+    await pass(random.integer(isPatient ? 20 * SECOND : 4 * MINUTE));
+    for (const action of ["close", "confirm"]) {
+      if (!isPatient && chance(25)) return;
+      // It may have timed out.
+      if (doorOf(doorId).visit) serveLocker(backend, { ...request, action });
+      await pass(random.integer(3 * SECOND));
+    }
+  }
+
+  async function confirm(phone: Phone) {
+    const { panel } = phone;
+    const input = { reservationId: id, externalReservationId: panel!.doorId };
+    const reply = await sdkOf(phone).ValidateUserDropOffFeedback({ input });
+    // An answer counts only for the opening that asked.
+    const status = reply.validateUserDropOffFeedback?.status ?? "NEW";
+    if (phone.panel === panel) send(phone, { type: "answer", status: status as never });
+  }
+
+  async function goOn(phone: Phone) {
+    const { step, isPickup } = phone.panel!.flow;
+    if (step < LockerStep.Code) send(phone, { type: "continue", now: clock.now() });
+    else if (step === LockerStep.Code && chance(60)) await typeCode(phone, chance(60));
+    else if (step === LockerStep.Code || step === LockerStep.Pending) {
+      if (!isPickup && chance(70)) void confirm(phone).catch(() => {});
+      else send(phone, oneOf([{ type: "issues" }, { type: "back" }]));
+    } else if (step === LockerStep.Issues) send(phone, { type: "back" });
+    else phone.panel = undefined;
+  }
+
+  const makePhone = (name: string): Phone => ({
+    name,
+    life: 0,
+    doors: [],
+    busy: new Set(),
+    panel: undefined,
+    kept: new Map(),
+  });
+  const phones = [makePhone("Ann"), makePhone("Ben")];
+  backend.onChange = () => {
+    for (const phone of phones) if (chance(70)) void read(phone).catch(() => {});
+  };
+
+  for (let moves = 12 + random.integer(30); moves > 0 && !problems.length; moves--) {
+    const phone = chance(80) ? phones[0]! : phones[1]!;
+    if (chance(10)) {
+      setSwitches(backend, { lockerDoors: oneOf(["open", "stuck", "pretends"]) });
+      tally.faults++;
+    }
+    if (chance(6)) {
+      say(`${phone.name}'s app is closed`);
+      Object.assign(phone, { life: phone.life + 1, busy: new Set(), panel: undefined });
+      tally.killed++;
+    }
+    if (!phone.doors.length || chance(20)) await during(read(phone));
+    const usable = phone.doors.filter(({ status }) => status === "NEW" || status === "CHECKED_IN");
+    if (phone.panel) await goOn(phone);
+    else if (usable.length && !booking.checkedOutAt) {
+      const door = oneOf(usable);
+      const purpose = door.status === "NEW" ? "store" : oneOf(["visit", "empty"] as const);
+      if (opensByPress) void pressDoor(phone, door, purpose).catch(() => {});
+      else openPanel(phone, door);
+      if (opensByPress && chance(40)) {
+        tally.double++;
+        void pressDoor(phone, door, purpose);
+      }
+    }
+    await pass(random.integer(chance(20) ? 40 * SECOND : 4 * SECOND));
+  }
+
+  // Whatever happened: whoever has bags behind a door gets them out with the phone in the hand.
+  await pass(5 * MINUTE);
+  isNetworkBad = false;
+  setSwitches(backend, { lockerDoors: "open" });
+  const [ann] = phones as [Phone, Phone];
+  Object.assign(ann, { life: ann.life + 1, busy: new Set(), panel: undefined });
+  for (const { externalReservationId: doorId, status } of [...booking.lockers]) {
+    if (status !== "CHECKED_IN" || problems.length) continue;
+    await during(read(ann));
+    const door = ann.doors.find((each) => each.externalReservationId === doorId)!;
+    if (opensByPress) await during(pressDoor(ann, door, "empty"));
+    else {
+      openPanel(ann, door);
+      for (let steps = 0; ann.panel!.flow.step !== LockerStep.Code && steps < 5; steps++)
+        send(ann, { type: "continue", now: clock.now() });
+      await typeCode(ann, true);
+      await during(read(ann));
+      if (ann.panel!.flow.step !== LockerStep.Success) problems.push("The panel doesn't turn");
+    }
+    if (doorOf(doorId).status !== "CHECKED_OUT") problems.push("The bags stay behind their door");
+  }
+  return { log, problems, tally };
+}

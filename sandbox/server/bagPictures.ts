@@ -1,0 +1,34 @@
+import { Refusal } from "./refusal";
+import type { Backend, Reservation } from "./types";
+
+/** Stands for a picture where a build uploads nothing. */
+const STAND_IN_FILE = "00000000-0000-4000-8000-000000000000";
+
+export function saveBagPicture(
+  backend: Backend,
+  { id: reservationId }: Reservation,
+  externalId: string | null | undefined,
+): void {
+  if (!externalId || !(backend.files.has(externalId) || externalId === STAND_IN_FILE))
+    throw new Refusal("file_not_found");
+  // Browsers send again what a broken connection took with it.
+  const isKnown = backend.bagPictures.some((picture) => picture.externalId === externalId);
+  if (isKnown && externalId !== STAND_IN_FILE) return;
+  const id = `picture_${backend.random.text(8)}`;
+  backend.bagPictures.push({ id, reservationId, externalId, type: "BAG", subType: null });
+}
+
+export function deleteBagPicture(
+  backend: Backend,
+  { id: reservationId }: Reservation,
+  id: string | null | undefined,
+): void {
+  const at = backend.bagPictures.findIndex(
+    (picture) => picture.id === id && picture.reservationId === reservationId,
+  );
+  if (at < 0) throw new Refusal("file_not_found");
+  backend.bagPictures.splice(at, 1);
+}
+
+export const bagPicturesOf = (backend: Backend, { id }: Reservation) =>
+  backend.bagPictures.filter(({ reservationId }) => reservationId === id);
