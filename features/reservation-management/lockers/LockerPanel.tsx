@@ -30,6 +30,7 @@ import {
   TimeoutStep,
   TimerStep,
 } from "./panelSteps";
+import { useDoorRecording } from "./useDoorRecording";
 import { getEventProperties, type LockerOpening, useLockerVisit } from "./useLockerVisit";
 
 /** On a phone the main button of these steps stands above the other one. */
@@ -63,6 +64,7 @@ export function LockerPanel({ reservation, opening, visible, keepVisit, onClose,
   const isCodeShown = visible && step === LockerStep.Code;
   const loading = useMissingCode(isCodeShown && !code);
   useBrightScreen(isCodeShown);
+  useDoorRecording(reservation, visible);
   useScreenAwake(isCodeShown);
 
   // "I had issues" comes to lie where "Start timer" was just pressed.

@@ -12,7 +12,9 @@ const reads = (...answers: (boolean | Error)[]) =>
   });
 
 test.each([
-  ["a reply", async () => ({}), reads(), { kind: "done" }],
+  ["a reply, and the door has opened", async () => ({}), reads(false, true), { kind: "done" }],
+  ["a reply, but the door is as before", async () => ({}), reads(), { kind: "unanswered" }],
+  ["a reply where the status can't tell", async () => ({}), undefined, { kind: "done" }],
   ["a refusal is an answer", fail(refusal), reads(), { kind: "refused", error: refusal }],
   ["refused, for it has opened already", fail(refusal), reads(true), { kind: "done" }],
   ["no reply, but the door has opened", never, reads(false, lost, true), { kind: "done" }],

@@ -1,3 +1,13 @@
+/** "store": the first opening. "visit": the bags stay. "empty": the stay ends at this door. */
+export type DoorPurpose = "store" | "visit" | "empty";
+
+/** How the booking shows that a door has opened; of a mere visit it shows nothing. */
+export const STATUS_AFTER = {
+  store: "CHECKED_IN",
+  visit: undefined,
+  empty: "CHECKED_OUT",
+} as const;
+
 /** "unanswered": nobody knows whether the door has opened. */
 export type DoorAnswer =
   { kind: "done" } | { kind: "refused"; error: unknown } | { kind: "unanswered" };
@@ -12,7 +22,10 @@ interface Question {
 
 const PAUSE_MS = 3000;
 
-/** Asks once. The door may tell before the reply does, or in place of a lost one. */
+/**
+ * Asks once. The door may tell before the reply does, or in place of a lost one; it also has the
+ * last word where the reply claims that it has opened.
+ */
 export async function askDoor({ send, hasDone, isRefusal, wait }: Question): Promise<DoorAnswer> {
   let isAnswered = false;
   const check = async () => {
@@ -25,7 +38,7 @@ export async function askDoor({ send, hasDone, isRefusal, wait }: Question): Pro
 
   const reply = send()
     .then(
-      (): DoorAnswer => ({ kind: "done" }),
+      (): DoorAnswer => ({ kind: hasDone ? "unanswered" : "done" }),
       (error: unknown): DoorAnswer =>
         isRefusal(error) ? { kind: "refused", error } : { kind: "unanswered" },
     )

@@ -1,4 +1,4 @@
-import type { ReactNode } from "react";
+import { type ReactNode, useRef, useState } from "react";
 import { Pressable, ScrollView, useWindowDimensions, View } from "react-native";
 
 import { getReservationDate, type Reservation } from "@/features/booking";
@@ -30,10 +30,26 @@ import { formatTimeAsMMSS, toTypedCode } from "./lockerRules";
 
 const ART = { width: 160, height: 160 };
 
+interface StepViewProps {
+  children: ReactNode;
+  foot?: ReactNode;
+  /** Told once the step has to be scrolled. */
+  onTight?: () => void;
+}
+
 /** Fills the panel, and scrolls at large type. */
-function StepView({ children, foot }: { children: ReactNode; foot?: ReactNode }) {
+function StepView({ children, foot, onTight }: StepViewProps) {
+  const heights = useRef({ room: Infinity, content: 0 });
+  const measure = (found: Partial<typeof heights.current>) => {
+    const { room, content } = Object.assign(heights.current, found);
+    if (content > room + 1) onTight?.();
+  };
   return (
-    <ScrollView contentContainerStyle={tw`min-h-full p-6`}>
+    <ScrollView
+      contentContainerStyle={tw`min-h-full p-6`}
+      onLayout={({ nativeEvent }) => measure({ room: nativeEvent.layout.height })}
+      onContentSizeChange={(_, content) => measure({ content })}
+    >
       <View style={tw`flex-1 items-center justify-center gap-3`}>{children}</View>
       {foot}
     </ScrollView>
@@ -166,6 +182,7 @@ export function QrCodeStep(props: CodeProps) {
   const { dopuTimeout, isPickup, code, startedAt, isUnconfirmed, isLoading } = props;
   const { t } = useTranslation();
   const { width } = useWindowDimensions();
+  const [isTight, setIsTight] = useState(false);
   if (!code) {
     return (
       <StepView>
@@ -179,14 +196,20 @@ export function QrCodeStep(props: CodeProps) {
       </StepView>
     );
   }
-  return (
-    <StepView>
+  const texts = (
+    <>
       <Title4 style={tw`text-center text-black`}>
         {t("cmp.lockerOpenDoorButton.qrCodeStep.subtitle")}
       </Title4>
       <Paragraph2 style={tw`text-center text-black`}>
         {t("cmp.lockerOpenDoorButton.qrCodeStep.secondSubtitle")}
       </Paragraph2>
+    </>
+  );
+  return (
+    <StepView onTight={() => setIsTight(true)}>
+      {/* Nobody scrolls to a code with a case in each hand. */}
+      {!isTight && texts}
       <CorneredView>
         <View testID="locker-code" style={tw`bg-white`}>
           <QRCode value={code} size={Math.min(CODE_SIZE, width - CODE_MARGINS)} />
@@ -195,6 +218,7 @@ export function QrCodeStep(props: CodeProps) {
       <Text selectable style={tw`text-center text-2xl font-bold text-black`}>
         {toTypedCode(code, isPickup)}
       </Text>
+      {isTight && texts}
       {dopuTimeout > 0 && startedAt !== null && (
         <CountdownTimer key={startedAt} seconds={dopuTimeout} startedAt={startedAt} />
       )}

@@ -10,7 +10,7 @@ import { getQueryErrorMessage, type QueryError } from "@tarvik/utils/getQueryErr
 import { notEmpty } from "@tarvik/utils/notEmpty";
 import { sleep } from "@tarvik/utils/sleep";
 
-import { askDoor } from "./askDoor";
+import { askDoor, type DoorPurpose, STATUS_AFTER } from "./askDoor";
 import type { Locker } from "./lockerRules";
 
 /** Outlives the page: who comes back to it must not open the same door twice. */
@@ -18,11 +18,6 @@ const useBusyDoors = createZustandStore<{ doors: string[] }>({
   name: "useBusyDoors",
   initializer: () => ({ doors: [] }),
 });
-
-/** "store": the first opening. "visit": the bags stay. "empty": the stay ends at this door. */
-export type DoorPurpose = "store" | "visit" | "empty";
-
-const DONE = { store: "CHECKED_IN", visit: undefined, empty: "CHECKED_OUT" } as const;
 
 /** Opens the doors that the back end opens itself; each has one request at a time. */
 export function useDoorRequests(reservation: Reservation) {
@@ -50,7 +45,7 @@ export function useDoorRequests(reservation: Reservation) {
 
     useBusyDoors.setState((state) => ({ doors: [...state.doors, key] }));
     const ask = purpose === "empty" ? pickup : dropOff;
-    const status = DONE[purpose];
+    const status = STATUS_AFTER[purpose];
     const hasDone = async () => {
       const { reservation: latest } = await sdk.GetReservation({ id });
       const door = latest?.lockers
