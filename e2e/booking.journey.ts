@@ -58,7 +58,7 @@ test("a guest books with a card", async ({ page, sandbox }) => {
   await enterGuest(page, "4242 4242 4242 4242");
   const id = await expectBooked(page, sandbox, await pay(page));
   await page.goBack();
-  expect(page.url(), "no way back to a pay button").not.toContain("/book");
+  await expect(page, "back leads to the bookings, not to a pay button").toHaveURL(/reservations$/);
 
   await page.goto("/en/s/reservations");
   await button(page, /Drop-off/).click();

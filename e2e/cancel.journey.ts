@@ -3,6 +3,7 @@ import type { Page } from "@playwright/test";
 import type { Sandbox } from "../sandbox/testing";
 import { enterCard, payButton, readAmount } from "./checkoutPage";
 import { expect, test } from "./fixtures";
+import { DEMO_EMAIL, signIn } from "./signIn";
 
 // Where nobody is asked about cookies first.
 test.use({ timezoneId: "America/New_York" });
@@ -15,9 +16,15 @@ interface Sample {
   nonce: string;
 }
 
-/** A new booking of a guest, paid with a card unless its name says otherwise. */
-async function book(sandbox: Sandbox, name = "drop-off", changes: object = {}): Promise<Sample> {
-  const sample = (await (await fetch(`${sandbox.url}/samples/${name}.json`)).json()) as Sample;
+/** A new booking of a guest or an account, paid with a card unless its name says otherwise. */
+async function book(
+  sandbox: Sandbox,
+  name = "drop-off",
+  changes: object = {},
+  email = "",
+): Promise<Sample> {
+  const reply = await fetch(`${sandbox.url}/samples/${name}.json?email=${email}`);
+  const sample = (await reply.json()) as Sample;
   await sandbox.control({ booking: { id: sample.id, ...changes } });
   return sample;
 }
@@ -74,34 +81,49 @@ const questions: [name: string, sample: string, changes: object, way?: string][]
   ["to the card", "drop-off", later, "Original payment method"],
 ];
 
+/** Cancels for what the last question promises, and compares it with what moved. */
+async function expectKept(page: Page, sandbox: Sandbox, booking: Sample, way?: string) {
+  await giveReason(page, "Found another service");
+  const choice = page.getByRole("radio", { name: way });
+  if (way) await choice.click();
+
+  const text = way
+    ? await choice.innerText()
+    : await page
+        .getByRole("dialog")
+        .filter({ has: button(page, "Cancel Booking") })
+        .innerText();
+  const amounts = [...text.matchAll(/[€£$]\d+\.\d\d/g)].map(([amount]) => readAmount(amount));
+  const isToCard = /original payment method/i.test(text);
+  const [first = 0, second = 0] = amounts;
+  const promised = isToCard ? [first, second] : [0, first];
+
+  await button(page, "Cancel Booking").dblclick();
+  await expect(button(page, "Done").or(page.getByText("Cancelled", { exact: true }))).toBeVisible();
+  expect(await moved(sandbox, booking)).toEqual(promised);
+  const isRefunded = await page.getByText("cancelled and refunded").isVisible();
+  expect(isRefunded).toBe(first > 0);
+}
+
 for (const [name, sample, changes, way] of questions) {
   test(`what the last question promises is given: ${name}`, async ({ page, sandbox }) => {
     const booking = await book(sandbox, sample, changes);
     await open(page, booking, "cancel");
-    await giveReason(page, "Found another service");
-    const choice = page.getByRole("radio", { name: way });
-    if (way) await choice.click();
-
-    const text = way
-      ? await choice.innerText()
-      : await page
-          .getByRole("dialog")
-          .filter({ has: button(page, "Cancel Booking") })
-          .innerText();
-    const amounts = [...text.matchAll(/[€£$]\d+\.\d\d/g)].map(([amount]) => readAmount(amount));
-    const isToCard = /original payment method/i.test(text);
-    const [first = 0, second = 0] = amounts;
-    const promised = isToCard ? [first, second] : [0, first];
-
-    await button(page, "Cancel Booking").dblclick();
-    await expect(
-      button(page, "Done").or(page.getByText("Cancelled", { exact: true })),
-    ).toBeVisible();
-    expect(await moved(sandbox, booking)).toEqual(promised);
-    const isRefunded = await page.getByText("cancelled and refunded").isVisible();
-    expect(isRefunded).toBe(first > 0);
+    await expectKept(page, sandbox, booking, way);
   });
 }
+
+test("what the last question promises is given to an account, too", async ({ page, sandbox }) => {
+  test.slow();
+  await signIn(page, sandbox);
+  for (const [name, sample, changes, way] of questions) {
+    await test.step(name, async () => {
+      const booking = await book(sandbox, sample, changes, DEMO_EMAIL);
+      await page.goto(`/en/s/confirmation/${booking.id}/cancel`);
+      await expectKept(page, sandbox, booking, way);
+    });
+  }
+});
 
 test("the hour turns while you think: the new amount comes first", async ({ page, sandbox }) => {
   const booking = await book(sandbox, "drop-off", { checkInDate: inHours(61 / 60) });

@@ -56,7 +56,7 @@ test("bags and times change at the price that was shown", async ({ page, sandbox
 
   // With the bags in the store only the pick-up can move, and no bag can go.
   await sandbox.control({ checkIn: id });
-  await expect(page.getByText("Pick up today")).toBeVisible();
+  await expect(page.getByText(/^Pick up (today|on)/)).toBeVisible();
   await openSheet(page);
   await expect(page.getByText("Drop off", { exact: true })).toBeHidden();
   await expect(button(page, "Regular −")).toBeDisabled();

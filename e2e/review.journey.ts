@@ -1,7 +1,9 @@
 import type { Page } from "@playwright/test";
 
 import type { Sandbox } from "../sandbox/testing";
+import { findOpenStores, payButton, readAmount } from "./checkoutPage";
 import { expect, test } from "./fixtures";
+import { signIn } from "./signIn";
 
 // Where nobody is asked about cookies first.
 test.use({ timezoneId: "America/New_York" });
@@ -54,6 +56,27 @@ test("a stay ends: stars, words that wait for their button, and the next booking
   await press(page, "Done");
   await press(page, "Schedule next drop off");
   await expect(page).toHaveURL(/couponCode=BOOKAGAIN/);
+});
+
+test("what a regular customer's review promises comes off the next booking", async ({
+  page,
+  sandbox,
+}) => {
+  await signIn(page, sandbox);
+  await page.goto("/en/s/reservations");
+  await press(page, "You have a pending review");
+  await expect(page.getByText("Your next booking gets 15% off!")).toBeVisible();
+  await press(page, "Close");
+
+  const [store] = await findOpenStores(sandbox);
+  await page.goto(`/en/s/location/${store}/book`);
+  await expect(page.getByText("15% off discount")).toBeVisible();
+  const text = await page.locator("body").innerText();
+  const [bags = 0, fees = 0, discount = 0] = [...text.matchAll(/^-?£\d+\.\d\d$/gm)].map(
+    ([amount]) => readAmount(amount),
+  );
+  expect(discount).toBe(Math.round(bags * 0.15));
+  expect(readAmount(await payButton(page).innerText())).toBe(bags + fees - discount);
 });
 
 test("a tip without an answer is never sent again", async ({ page, sandbox }) => {

@@ -169,3 +169,21 @@ test("a lost connection is told, and the app goes on when it is back", async ({
   await tab(page, "More").click();
   await expect(page.getByText("Sign in to your account")).toBeVisible();
 });
+
+test("each page tells its name and what it is for, in its language", async ({ page }) => {
+  const description = page.locator('meta[name="description"]');
+  const heading = page.getByRole("heading", { level: 1 }).filter({ visible: true });
+  const pages: [path: string, title: RegExp, about: RegExp][] = [
+    ["/de/s", /^Tarvik: /, /Gepäck/],
+    ["/de/s/settings/favorites", /^Favoriten \| Tarvik$/, /buche/],
+    ["/de/s/location/london-001", /King's Cross Station \| Tarvik$/, /King's Cross/],
+  ];
+  for (const [path, title, about] of pages) {
+    await page.goto(path);
+    await expect(page).toHaveTitle(title);
+    await expect(description).toHaveAttribute("content", about);
+    await expect(description).toHaveCount(1);
+    await expect(heading).toHaveCount(1);
+    await expect(page.getByRole("main")).toBeVisible();
+  }
+});

@@ -1,13 +1,14 @@
-// From the list of bookings to the code at the counter, on a CPU slowed four times:
-// npm run measure:code [address of the app, when it isn't the development server's]
+// From the list of bookings to the code at the counter, in the built web app (dist/web, or
+// APP_FOLDER) on a CPU slowed four times.
+// npm run measure:code
 import { chromium, type Page } from "@playwright/test";
 
+import { serveApp } from "../e2e/serveApp";
 import { startSandbox } from "../sandbox/testing";
 
 const SLOWDOWN = 4;
 const RUNS = 7;
 const LIMITS_MS = { "First frame of the code": 100, "From the list to the code": 400 };
-const appUrl = process.argv[2] ?? "http://localhost:8081";
 
 /** Milliseconds from the press to the end of the first frame with what it leads to. */
 const press = (page: Page, button: string, result: string) =>
@@ -32,7 +33,10 @@ const press = (page: Page, button: string, result: string) =>
 const median = (times: number[]) => times.sort((a, b) => a - b)[times.length >> 1] ?? 0;
 
 async function main() {
-  const sandbox = await startSandbox({ appUrl });
+  let sandboxUrl = "";
+  const app = await serveApp(process.env.APP_FOLDER || "dist/web", () => sandboxUrl);
+  const sandbox = await startSandbox({ appUrl: app.url });
+  sandboxUrl = sandbox.url;
   const browser = await chromium.launch({
     executablePath: process.env.CHROMIUM_PATH || "/usr/bin/chromium",
   });
@@ -42,16 +46,11 @@ async function main() {
     timezoneId: "America/New_York",
   });
   // The compiler puts its helper into functions that run in the page, where it doesn't exist.
-  const helper = "__name = (value) => value";
-  await context.addInitScript(`tarvikSandboxUrl = "${sandbox.url}"; ${helper}`);
+  await context.addInitScript("__name = (value) => value");
   const page = await context.newPage();
-  // A development server also serves the code as a release runs it.
-  await page.route(/\.bundle\?.*dev=true/, (route) =>
-    route.continue({ url: route.request().url().replace("dev=true", "dev=false&minify=true") }),
-  );
   const sample = await fetch(`${sandbox.url}/samples/drop-off.json`);
-  await page.goto(((await sample.json()) as { link: string }).link, { timeout: 300_000 });
-  await page.getByTestId("qr-code-container").waitFor({ timeout: 180_000 });
+  await page.goto(((await sample.json()) as { link: string }).link);
+  await page.getByTestId("qr-code-container").waitFor();
   const devTools = await context.newCDPSession(page);
   await devTools.send("Emulation.setCPUThrottlingRate", { rate: SLOWDOWN });
 
@@ -72,6 +71,7 @@ async function main() {
   }
   await browser.close();
   await sandbox.stop();
+  app.stop();
 
   const code = median(times.code);
   const figures = [code, median(times.page) + code];

@@ -1,51 +1,80 @@
+// How soon a page opened cold shows something, and how soon the first store: as multiples of the
+// time that the same router needs for its first text with nothing else in it.
+// npm run measure:start [the app's folder] [the bare router's, built with TARVIK_BARE_ROUTER=1]
 import { type Browser, chromium } from "@playwright/test";
 
 import { serveApp } from "../e2e/serveApp";
 import { startSandbox } from "../sandbox/testing";
 
-/**
- * Time from opening the address to the first text on screen, for the app and for the bare router.
- * Both folders are made with `expo export -p web`; the bare one with TARVIK_BARE_ROUTER=1.
- */
 const [appFolder = "dist/web", bareFolder = "build/bare"] = process.argv.slice(2);
 
-const LIMIT = 1.5;
 const RUNS = 5;
-
 const SLOW_CPU = 4;
-const SLOW_4G = {
-  offline: false,
-  latency: 562.5,
-  downloadThroughput: (1.6 * 0.9 * 1024 * 1024) / 8,
-  uploadThroughput: (750 * 0.9 * 1024) / 8,
+
+const throughput = (megabits: number) => (megabits * 1024 * 1024) / 8;
+const networks = {
+  "slow 4G": {
+    limits: { paint: 0.3, store: 1.9 },
+    conditions: {
+      offline: false,
+      latency: 562.5,
+      downloadThroughput: throughput(1.6 * 0.9),
+      uploadThroughput: throughput(0.75 * 0.9),
+    },
+  },
+  "10 Mbit/s": {
+    limits: { paint: 0.3, store: 2.5 },
+    conditions: {
+      offline: false,
+      latency: 40,
+      downloadThroughput: throughput(10),
+      uploadThroughput: throughput(10),
+    },
+  },
 };
+type Network = keyof typeof networks;
+
+interface Times {
+  paint: number;
+  text: number;
+  store: number;
+}
 
 /** Runs in the page before its scripts; a text, as the compiler's helpers don't exist there. */
-const noteFirstText = `requestAnimationFrame(function look() {
-  const hasText = document.getElementById("root")?.innerText.trim();
-  requestAnimationFrame(hasText ? () => (globalThis.firstTextAt = performance.now()) : look);
-})`;
+const noteTimes = `
+  seen = {};
+  requestAnimationFrame(function look() {
+    const isFrame = document.getElementById("frame");
+    const text = !isFrame && document.getElementById("root")?.innerText.trim();
+    const store = document.querySelector("[data-testid^=store-]")?.innerText.trim();
+    // What this frame draws is on screen when the next one begins.
+    requestAnimationFrame((now) => {
+      if (text) seen.text ??= now;
+      if (store) seen.store ??= now;
+      seen.paint ??= performance.getEntriesByName("first-contentful-paint")[0]?.startTime;
+    });
+    requestAnimationFrame(look);
+  })`;
 
-async function measure(browser: Browser, url: string) {
+async function open(browser: Browser, url: string, network: Network, last: keyof Times) {
   const context = await browser.newContext({ viewport: { width: 390, height: 844 } });
   const page = await context.newPage();
   const devtools = await context.newCDPSession(page);
   await devtools.send("Network.enable");
-  await devtools.send("Network.emulateNetworkConditions", SLOW_4G);
+  await devtools.send("Network.emulateNetworkConditions", networks[network].conditions);
   await devtools.send("Emulation.setCPUThrottlingRate", { rate: SLOW_CPU });
-  await page.addInitScript({ content: noteFirstText });
+  await page.addInitScript({ content: noteTimes });
   await page.goto(url, { waitUntil: "commit", timeout: 120_000 });
-  const handle = await page.waitForFunction(
-    () => (globalThis as { firstTextAt?: number }).firstTextAt,
-    undefined,
-    { timeout: 120_000, polling: 250 },
-  );
-  const time = (await handle.jsonValue()) as number;
+  await page.waitForFunction(`seen.paint && seen.${last}`, undefined, {
+    timeout: 120_000,
+    polling: 250,
+  });
+  const times = await page.evaluate<Times>("seen");
   await context.close();
-  return time;
+  return times;
 }
 
-const median = (times: number[]) => times.sort((a, b) => a - b)[Math.floor(times.length / 2)] ?? 0;
+const median = (times: number[]) => times.sort((a, b) => a - b)[times.length >> 1] ?? 0;
 
 async function main() {
   const sandbox = await startSandbox();
@@ -54,26 +83,35 @@ async function main() {
   const browser = await chromium.launch({
     executablePath: process.env.CHROMIUM_PATH || "/usr/bin/chromium",
   });
-  const times: { app: number[]; bare: number[] } = { app: [], bare: [] };
-  // In turn, so that a busy machine slows both.
-  for (let run = 0; run < RUNS; run += 1) {
-    times.bare.push(await measure(browser, bare.url));
-    times.app.push(await measure(browser, app.url));
+  for (const network of Object.keys(networks) as Network[]) {
+    const ours: Times[] = [];
+    const theirs: Times[] = [];
+    // In turn, so that a busy machine slows both.
+    for (let run = 0; run < RUNS; run += 1) {
+      theirs.push(await open(browser, bare.url, network, "text"));
+      ours.push(await open(browser, app.url, network, "store"));
+    }
+    const unit = median(theirs.map(({ text }) => text));
+    const { limits } = networks[network];
+    for (const [name, part] of [
+      ["first paint", "paint"],
+      ["first store", "store"],
+    ] as const) {
+      const time = median(ours.map((times) => times[part]));
+      const factor = time / unit;
+      const isSlow = factor > limits[part];
+      console.log(
+        `${name}, ${network}: ${factor.toFixed(2)} of at most ${limits[part]}` +
+          ` (${(time / 1000).toFixed(2)} s; bare router ${(unit / 1000).toFixed(2)} s)` +
+          (isSlow ? "  TOO SLOW" : ""),
+      );
+      if (isSlow) process.exitCode = 1;
+    }
   }
   await browser.close();
   app.stop();
   bare.stop();
   await sandbox.stop();
-
-  const [ours, theirs] = [median(times.app), median(times.bare)];
-  const factor = ours / theirs;
-  const seconds = (time: number) => `${(time / 1000).toFixed(2)} s`;
-  console.log(`Bare router: ${seconds(theirs)}`);
-  console.log(`The app:     ${seconds(ours)}`);
-  console.log(
-    `Factor:      ${factor.toFixed(2)} of at most ${LIMIT}${factor > LIMIT ? "  TOO SLOW" : ""}`,
-  );
-  if (factor > LIMIT) process.exitCode = 1;
 }
 
 void main();

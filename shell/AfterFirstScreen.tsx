@@ -24,5 +24,9 @@ export function AfterFirstScreen({ children }: { children: ReactNode }) {
     const request = requestIdleCallback(show, { timeout: LIMIT });
     return () => cancelIdleCallback(request);
   }, []);
+  useEffect(() => {
+    // Without them there is still the tab key.
+    if (isTime) import("@tarvik/rn-components/arrowKeys").catch(() => {});
+  }, [isTime]);
   return isTime && <BasicErrorBoundary FallbackComponent={Nothing}>{children}</BasicErrorBoundary>;
 }

@@ -1,4 +1,5 @@
 import { type ReactNode, useEffect, useState } from "react";
+import { View } from "react-native";
 import { Stack, useGlobalSearchParams } from "expo-router";
 import { StatusBar } from "expo-status-bar";
 
@@ -13,6 +14,8 @@ import { useTarvikGlobalValues } from "@tarvik/i18n/globalValues";
 import { useLocale, useTranslation } from "@tarvik/i18n/useTranslation";
 import { useIntercomPushMessage } from "@tarvik/intercom/useIntercomPushMessage";
 import { useKioskStore } from "@tarvik/kiosk/useKioskStore";
+import { usePageTitle } from "@tarvik/navigation/pageTitle";
+import { useScreenName } from "@tarvik/navigation/useScreenName";
 import { AppLoading } from "@tarvik/rn-app/AppLoading";
 import { ErrorBoundary } from "@tarvik/rn-app/ErrorBoundary";
 import { FullScreenLoadingWithSuspense } from "@tarvik/rn-app/ScreenLoader";
@@ -25,8 +28,10 @@ import { AppLoadingContext } from "./appLoading";
 import { AppProvider } from "./AppProvider";
 import { GestureRoot } from "./GestureRoot";
 import { adoptAnonymousId } from "./links/adoptAnonymousId";
+import { pageTexts } from "./pageTexts";
 import { PhoneColumn } from "./PhoneColumn";
 import { useLoadConsentedResources } from "./services/useLoadConsentedResources";
+import { ScreenHeading } from "./ScreenHeading";
 import { setUp } from "./setUp";
 import { startUp } from "./startUp";
 import { SupportMessenger } from "./SupportMessenger";
@@ -53,7 +58,12 @@ export function RootLayout() {
 function Routes() {
   useRedirects();
   useEffect(deliverDeepLinks, []);
-  return <Stack screenOptions={{ headerShown: false, animation: "none" }} />;
+  return (
+    <View role="main" style={tw`flex-1`}>
+      <ScreenHeading />
+      <Stack screenOptions={{ headerShown: false, animation: "none" }} />
+    </View>
+  );
 }
 
 function SyncAnonymousIdQueryParam() {
@@ -136,13 +146,20 @@ function DocumentHead() {
   const { t } = useTranslation();
   const { language } = useLocale();
   const { numLocations } = useTarvikGlobalValues();
+  const texts = pageTexts[useScreenName() ?? "Search"];
+  const ownTitle = usePageTitle();
+  const title = ownTitle ?? (texts && t(texts.title));
   return (
     <Head
       appName="Tarvik"
-      description={t("app.defaultDescriptionV4", { numLocations })}
+      description={
+        ownTitle
+          ? t("app.storeDescription", { name: ownTitle })
+          : t(texts?.description ?? "app.defaultDescriptionV4", { numLocations })
+      }
       imageURL={`${Config.apps.marketing}/static/thumbnail.png`}
       language={language}
-      title={t("app.defaultTitle")}
+      title={title ? `${title} | Tarvik` : t("app.defaultTitle")}
     />
   );
 }

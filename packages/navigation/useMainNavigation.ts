@@ -67,6 +67,22 @@ export function useMainNavigation() {
           else router.push(href({ pathname: name, params }));
         }
       },
+      /** Ends a way through several screens: from `last`, Back leads to `below` and not into them. */
+      endWith(below: Target, last: Target) {
+        logNavigation("endWith", { below, last });
+        if (process.env.EXPO_OS !== "web") {
+          if (router.canDismiss()) router.dismissAll();
+          router.replace(href(below));
+          router.push(href(last));
+          return;
+        }
+        // At once, the two would be one step for the browser, which keeps the current screen below it.
+        const stop = container.addListener("state", () => {
+          stop();
+          setTimeout(() => router.push(href(last)));
+        });
+        router.replace(href(below));
+      },
       /**
        * Back to that screen where it stands in the history, with these parameters; else in place
        * of the current one.

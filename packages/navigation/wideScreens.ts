@@ -3,6 +3,7 @@ import { AppRoute, type AppRouteName, findRouteName } from "./appRoute";
 /** Screens with a layout for wide windows. All others keep the phone's column there. */
 const wideScreens: AppRouteName[] = [
   "BookingLogin",
+  "Chat",
   "Checkout",
   "Confirmation",
   "InstantBooking",

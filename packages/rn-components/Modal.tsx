@@ -71,7 +71,7 @@ function RealModal({
 
   return (
     <OverlayWindow
-      onRequestClose={dismiss}
+      onRequestClose={onDismiss && dismiss}
       {...platformProps}
       {...{ shown, name }}
       active={visible}

@@ -15,6 +15,7 @@ export function NavigationBar({ children, style }: NavigationBarProps) {
   return (
     <View
       {...hiddenInPrint}
+      role="navigation"
       style={[tw`z-10 h-[92px] w-full flex-row items-center justify-between bg-white px-12`, style]}
     >
       {children}

@@ -32,7 +32,9 @@ export function State({
   return (
     <View style={[tw`mx-auto w-full max-w-[300px] items-center justify-center`, style]}>
       {withIconLook(illustration, { width: 120, height: 120 })}
-      <Title2 style={[tw`mt-6 text-center text-black`, titleStyle]}>{title}</Title2>
+      <Title2 level={2} style={[tw`mt-6 text-center text-black`, titleStyle]}>
+        {title}
+      </Title2>
       {text ? (
         <Paragraph2 style={[tw`mt-2 text-center text-neutral-800`, textStyle]}>{text}</Paragraph2>
       ) : null}

@@ -2,6 +2,7 @@ import { DateTime } from "@tarvik/utils/dateTime";
 import { useCallback, useEffect, useMemo, useRef, useState } from "react";
 import { View, type StyleProp, type ViewStyle } from "react-native";
 
+import { arrowGroup } from "../arrowGroup";
 import { CalendarHeader } from "./CalendarHeader";
 import { DayGrid } from "./DayGrid";
 import {
@@ -78,7 +79,7 @@ export function Calendar({
   );
 
   return (
-    <View style={viewStyle}>
+    <View {...arrowGroup} style={viewStyle}>
       <CalendarHeader
         date={month}
         onBackPress={() => setMonth(month.minus({ months: 1 }))}

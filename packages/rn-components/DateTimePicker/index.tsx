@@ -180,9 +180,12 @@ export function DateTimePicker({
           <>
             <View style={tw`px-5 pb-9 pt-7`}>{calendar}</View>
             {hasTimes && (
-              <View style={tw`flex-row gap-6 border-t border-neutral-300 px-5 py-8`}>
-                <View style={tw`flex-1`}>{timeList("start")}</View>
-                {isRange && <View style={tw`flex-1`}>{timeList("end")}</View>}
+              // A time whose end is cut off doesn't say whether it is morning or evening.
+              <View
+                style={tw`flex-row flex-wrap items-end gap-6 border-t border-neutral-300 px-5 py-8`}
+              >
+                <View style={tw`min-w-[136px] flex-1`}>{timeList("start")}</View>
+                {isRange && <View style={tw`min-w-[136px] flex-1`}>{timeList("end")}</View>}
               </View>
             )}
           </>

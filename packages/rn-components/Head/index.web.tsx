@@ -21,11 +21,15 @@ export function Head({
     if (title) document.title = title;
   }, [title]);
   useEffect(() => {
+    // So it does with a description.
+    const own = document.querySelector('meta[name="description"]');
+    if (description) own?.setAttribute("content", description);
+  }, [description]);
+  useEffect(() => {
     if (language) document.documentElement.lang = language;
   }, [language]);
 
   const tags: [kind: "name" | "property", name: string, content: string | undefined][] = [
-    ["name", "description", description],
     ["property", "og:type", "website"],
     ["property", "og:title", title],
     ["property", "og:description", description],

@@ -1,0 +1,51 @@
+import { QueryClient, QueryClientProvider, useQuery } from "@tanstack/react-query";
+import { act, renderHook } from "@testing-library/react-native";
+import type { ReactNode } from "react";
+
+import { useFailedQuery } from "./useFailedQuery";
+
+jest.useFakeTimers();
+
+function watch(load: () => Promise<string>) {
+  const client = new QueryClient({ defaultOptions: { queries: { retryDelay: 1000 } } });
+  const wrapper = ({ children }: { children: ReactNode }) => (
+    <QueryClientProvider client={client}>{children}</QueryClientProvider>
+  );
+  const { result, unmount } = renderHook(
+    () => {
+      const { data } = useQuery({ queryKey: ["GetThings", {}], queryFn: load });
+      return { data, ...useFailedQuery("GetThings") };
+    },
+    { wrapper },
+  );
+  const pass = (ms: number) => act(() => jest.advanceTimersByTimeAsync(ms));
+  const end = () => {
+    unmount();
+    client.clear();
+  };
+  return { result, pass, end };
+}
+
+it("tells soon of requests that fail, and of one that nobody answers", async () => {
+  const failing = watch(() => Promise.reject(new Error("no network")));
+  await failing.pass(1500);
+  expect(failing.result.current.hasFailed).toBe(true);
+  failing.end();
+
+  let answer = (_: string) => {};
+  const silent = watch(() => new Promise((resolve) => (answer = resolve)));
+  await silent.pass(5000);
+  expect(silent.result.current.hasFailed).toBe(false);
+  await silent.pass(2000);
+  expect(silent.result.current.hasFailed).toBe(true);
+
+  // Another try is waited for anew, and a late answer is still welcome.
+  await act(async () => void silent.result.current.retry());
+  expect(silent.result.current.hasFailed).toBe(false);
+  await silent.pass(7000);
+  expect(silent.result.current.hasFailed).toBe(true);
+  answer("things");
+  await silent.pass(10);
+  expect(silent.result.current).toMatchObject({ hasFailed: false, data: "things" });
+  silent.end();
+});

@@ -1,0 +1,16 @@
+import ArrowLeft from "lucide-react-native/icons/arrow-left";
+
+import { tw } from "@tarvik/theme/tw";
+
+import { FAB, type FABProps } from "./FAB";
+import { useControlLabels } from "./useControlLabels";
+
+/** The way back on screens without a header. */
+export function BackButton({ viewStyle, ...props }: Omit<FABProps, "children">) {
+  const labels = useControlLabels();
+  return (
+    <FAB accessibilityLabel={labels.back} {...props} viewStyle={[tw`self-start`, viewStyle]}>
+      <ArrowLeft />
+    </FAB>
+  );
+}

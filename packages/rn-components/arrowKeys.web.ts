@@ -1,0 +1,36 @@
+// Moves the keyboard's focus with the arrow keys, as browsers do for their own controls: within
+// radio groups, tabs and option lists, and within whatever is marked with `arrowGroup`.
+
+import { findNeighbour } from "./findNeighbour";
+
+const GROUPS = '[data-arrows], [role="radiogroup"], [role="tablist"], [role="listbox"]';
+const ITEMS = ["button", "radio", "tab", "option", "link", "checkbox"]
+  .map((role) => `[role="${role}"]`)
+  .concat("button", "a[href]")
+  .join();
+
+const isReachable = (element: HTMLElement) =>
+  element.tabIndex >= 0 &&
+  element.getAttribute("aria-disabled") !== "true" &&
+  element.getClientRects().length > 0;
+
+document.addEventListener("keydown", (event) => {
+  const { key, target } = event;
+  const isPlain = !(event.altKey || event.ctrlKey || event.metaKey || event.shiftKey);
+  if (event.defaultPrevented || !isPlain || !key.startsWith("Arrow")) return;
+  if (!(target instanceof HTMLElement)) return;
+  // Sideways they move the cursor in a text.
+  const isText = target.matches("input, textarea");
+  if (isText && (key !== "ArrowDown" || target.matches("textarea"))) return;
+
+  const group = target.closest<HTMLElement>(GROUPS);
+  const items = [...(group?.querySelectorAll<HTMLElement>(ITEMS) ?? [])].filter(isReachable);
+  const boxes = items.map((item) => item.getBoundingClientRect());
+  const next = items[findNeighbour(target.getBoundingClientRect(), boxes, key)];
+  if (!next) return;
+  event.preventDefault();
+  next.focus();
+  // A choice that is made moves along; where none is made, a press may lead on to another screen.
+  const isChoice = group?.getAttribute("role") === "radiogroup" && !group.dataset.arrows;
+  if (isChoice && target.getAttribute("aria-checked") === "true") next.click();
+});

@@ -1,0 +1,2 @@
+/** A phone's screen reader goes by what is on the screen. */
+export const ScreenHeading = () => null;

@@ -1,0 +1,25 @@
+import { Text } from "react-native";
+
+import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { useScreenName } from "@tarvik/navigation/useScreenName";
+
+// Read aloud, and not seen.
+const unseen = {
+  position: "absolute",
+  width: 1,
+  height: 1,
+  overflow: "hidden",
+  clipPath: "inset(50%)",
+};
+
+/** Who can't see the page goes by its heading, which the first screen and the menu don't show. */
+export function ScreenHeading() {
+  const { t } = useTranslation();
+  const name = useScreenName();
+  if (name !== "Search" && name !== "Settings") return null;
+  return (
+    <Text role="heading" aria-level={1} style={unseen as object}>
+      {t(name === "Search" ? "app.defaultTitle" : "cmp.navigationHeader.menu")}
+    </Text>
+  );
+}
