@@ -15,6 +15,12 @@ for (const size of ["large", "medium", "small"] as const) {
   drawings.push([`${size}Favorite`, drawMarker({ size, isFavorite: true })]);
 }
 
+// The chosen store's marker.
+drawings.push([
+  "mediumFocusedFavorite",
+  drawMarker({ size: "medium", isFocused: true, isFavorite: true }),
+]);
+
 async function main() {
   mkdirSync(FOLDER, { recursive: true });
   const browser = await chromium.launch({

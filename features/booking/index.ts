@@ -1,4 +1,5 @@
 export { BottomBar } from "./chrome/BottomBar";
+export { TabPage } from "./chrome/TabPage";
 export { useBottomBar } from "./chrome/useBottomBar";
 export { useBottomBarPadding } from "./chrome/useBottomBarPadding";
 export { useFirstActiveReservation } from "./chrome/useFirstActiveReservation";
@@ -77,6 +78,7 @@ export { CheckoutProvider } from "./checkout/CheckoutProvider";
 export type { PaymentMethodEntry } from "./checkout/paymentMethodRules";
 export { pictureUri } from "./checkout/pictureUri";
 export type { BookArguments } from "./checkout/placeIntent";
+export { useOpenBooking } from "./checkout/useOpenBooking";
 export { useAcceptsDirectPayments, usePaymentMethods } from "./checkout/usePaymentMethods";
 export { usePromoCodeStatus } from "./checkout/usePromoCodeStatus";
 export { toRouteParams } from "./basket/toRouteParams";

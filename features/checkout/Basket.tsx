@@ -134,7 +134,7 @@ function DatePicker({ store }: { store: ParsedStorageSpot }) {
   return (
     <>
       <BasketFormItem buttonId="edit-dates" Icon={CalendarClock} onPress={() => setIsOpen(true)}>
-        <Paragraph2 style={tw`text-black`}>{texts.checkInText.trim()}</Paragraph2>
+        <Paragraph2 style={tw`text-black`}>{texts.checkInText}</Paragraph2>
         <ArrowRight {...tw`text-neutral-800`} size={14} />
         <Paragraph2 style={tw`text-black`}>{texts.checkOutText}</Paragraph2>
       </BasketFormItem>

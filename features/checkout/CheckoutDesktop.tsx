@@ -9,6 +9,7 @@ import { tw } from "@tarvik/theme/tw";
 import { Basket } from "./Basket";
 import { BookingProgress } from "./BookingProgress";
 import { WideHeader } from "./Header";
+import { OpenBookingNote } from "./OpenBookingNote";
 import { PaymentSection } from "./PaymentSection";
 import { PayPanel } from "./PayPanel";
 import { PriceDetails, PriceSkeleton } from "./PriceDetails";
@@ -44,6 +45,7 @@ function Page({ store }: { store: ParsedStorageSpot }) {
 
   return (
     <>
+      <OpenBookingNote />
       {isUnavailable && (
         <AlertBanner role="alert" type="WARNING" message={availability.reasonMessage} />
       )}

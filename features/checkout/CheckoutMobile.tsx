@@ -12,6 +12,7 @@ import { Basket } from "./Basket";
 import { BookingProgress } from "./BookingProgress";
 import { GMBOfferBanner } from "./GMBOfferBanner";
 import { Header } from "./Header";
+import { OpenBookingNote } from "./OpenBookingNote";
 import { PaymentSection } from "./PaymentSection";
 import { PayPanel } from "./PayPanel";
 import { PriceDetails, PriceSkeleton } from "./PriceDetails";
@@ -59,6 +60,7 @@ function Page({ store }: { store: ParsedStorageSpot }) {
         )
       }
     >
+      <OpenBookingNote />
       {!useIsAtReception(store) && <StoreInfo store={store} />}
       {isUnavailable && (
         <AlertBanner role="alert" type="WARNING" message={availability.reasonMessage} />

@@ -3,7 +3,7 @@ import { Pressable, View } from "react-native";
 import MapPin from "lucide-react-native/icons/map-pin";
 
 import { ReservationSource } from "@/api/enums";
-import { type ParsedStorageSpot, useBasket } from "@/features/booking";
+import { type ParsedStorageSpot, useBasket, useBasketDates } from "@/features/booking";
 import {
   StoreRating,
   useHolidayInfoMessage,
@@ -22,6 +22,8 @@ import { OpeningHours } from "@tarvik/stores/OpeningHours";
 import { OpeningHoursTag } from "@tarvik/stores/OpeningHoursTag";
 import { useStoreNickname } from "@tarvik/stores/storeNickname";
 import { tw } from "@tarvik/theme/tw";
+import { isStoreToday } from "@tarvik/utils/dateTexts";
+import type { DateTime } from "@tarvik/utils/dateTime";
 import { useNow } from "@tarvik/utils/useNow";
 
 import { getTodaysHours } from "./todaysHours";
@@ -30,7 +32,10 @@ import { useIsGmbSource } from "./useIsGmbSource";
 /** Where the booking is made, and when it is open today. */
 export function StoreInfo({ store }: { store: ParsedStorageSpot }) {
   const { text, extra, color } = useStayOpening(store) ?? {};
+  const { checkIn } = useBasketDates();
   const todaysHours = useTodaysHours(store);
+  // For another day the tag names that day's own.
+  const hours = isStoreToday(checkIn, storeNow(store)) ? todaysHours : undefined;
   const [isOpened, setIsOpened] = useState(false);
 
   function open() {
@@ -52,19 +57,22 @@ export function StoreInfo({ store }: { store: ParsedStorageSpot }) {
             reviewCount={useStoreReviewCount({ store })}
             size="xs"
           />
-          {todaysHours ? (
-            <>
-              <Text style={[tw`text-sm`, { color }]}>{text}</Text>
-              <Pressable accessibilityRole="button" hitSlop={12} onPress={open}>
-                <Text style={tw`text-sm text-black underline`}>{todaysHours}</Text>
-              </Pressable>
-            </>
-          ) : (
-            <OpeningHoursTag color={color} extra={extra} style={tw`shrink`} text={text} />
-          )}
+          {hours && <Text style={[tw`text-sm`, { color }]}>{text}</Text>}
+          <Pressable accessibilityRole="button" hitSlop={12} onPress={open} style={tw`shrink`}>
+            {hours ? (
+              <Text style={tw`text-sm text-black underline`}>{hours}</Text>
+            ) : (
+              <OpeningHoursTag color={color} extra={extra} numberOfLines={2} text={text} />
+            )}
+          </Pressable>
         </View>
       </View>
-      <OpeningHoursModal onDismiss={() => setIsOpened(false)} store={store} visible={isOpened} />
+      <OpeningHoursModal
+        from={checkIn}
+        onDismiss={() => setIsOpened(false)}
+        store={store}
+        visible={isOpened}
+      />
     </View>
   );
 }
@@ -95,11 +103,13 @@ function useTodaysHours(store: ParsedStorageSpot) {
 
 interface OpeningHoursModalProps {
   store: ParsedStorageSpot;
+  /** The day whose week it shows. */
+  from: DateTime;
   visible: boolean;
   onDismiss: () => void;
 }
 
-function OpeningHoursModal({ store, visible, onDismiss }: OpeningHoursModalProps) {
+function OpeningHoursModal({ store, from, visible, onDismiss }: OpeningHoursModalProps) {
   const { t } = useTranslation();
   const holidayInfoMessage = useHolidayInfoMessage();
   const { openingHours, openingHourExceptions } = store.openingInfo ?? {};
@@ -113,6 +123,7 @@ function OpeningHoursModal({ store, visible, onDismiss }: OpeningHoursModalProps
           holidays={store.city?.holidays}
           openingHourExceptions={openingHourExceptions}
           openingHours={openingHours}
+          start={from}
         />
       }
       name="OpeningHoursModal"

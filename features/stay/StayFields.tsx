@@ -73,7 +73,7 @@ export function StayFields({ store, style }: StayFieldsProps) {
         onPress={() => setOpened("dates")}
         style={tw`min-w-40 flex-1`}
         testID="date-selector"
-        text={`${checkInText.trim()} – ${checkOutText}`}
+        text={`${checkInText} – ${checkOutText}`}
       />
       <EditBagsModal
         availableProducts={store?.products}

@@ -14,4 +14,4 @@ export { StayFields } from "./StayFields";
 export type { StayDates, StayStore } from "./types";
 export { useMovePassedStay } from "./useMovePassedStay";
 export { useStayParams } from "./useStayParams";
-export { useStoreHours } from "./useStoreHours";
+export { useStayAtStore, useStoreHours } from "./useStoreHours";

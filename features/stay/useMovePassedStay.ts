@@ -6,7 +6,7 @@ import { storeNow } from "@tarvik/opening-hours/storeNow";
 import { useNow } from "@tarvik/utils/useNow";
 
 import type { StayDates, StayStore } from "./types";
-import { moveToStoreHours } from "./useStoreHours";
+import { moveToStoreHours } from "./stayAtStore";
 
 /** Whoever looks up the checkout half an hour later still means the same stay. */
 const LATE_MINUTES = 30;
@@ -28,6 +28,7 @@ export function useMovePassedStay(store: StayStore, isAllowed: boolean) {
     const { basket, updateDates } = useBasket.getState();
     updateDates(moveToStoreHours(basket, store), {
       isDefaultDatesFromStoreHours: !basket.hasChangedDates,
+      storeId: store.id,
     });
   }, [mustMove, store]);
 }

@@ -27,7 +27,10 @@ const mockParams = { locationId: "S1", bags: 2 };
 jest.mock("@tarvik/navigation/useRouteParams", () => ({
   useRouteParams: () => ({ params: mockParams }),
 }));
-jest.mock("@tarvik/navigation/useScreenFocus", () => ({ useIsScreenFocused: () => true }));
+jest.mock("@tarvik/navigation/useScreenFocus", () => ({
+  useIsScreenFocused: () => true,
+  useScreenFocusEffect: jest.fn(),
+}));
 jest.mock("@/features/booking/user/UserProvider", () => ({ useUser: () => ({ user: {} }) }));
 jest.mock("@/features/booking/user/useUserCoupon", () => ({ useLoyaltyProgram: () => ({}) }));
 
@@ -61,6 +64,8 @@ const request = jest.spyOn(globalThis, "fetch");
 
 beforeEach(() => {
   Settings.defaultZone = "UTC";
+  // As when the app starts.
+  useBasket.getState().setBasket({ isLoading: true });
   for (const level of ["info", "warn", "error"] as const) {
     jest.spyOn(console, level).mockImplementation(() => {});
   }
@@ -99,7 +104,7 @@ const askedOf = (operation: string) =>
 test("shows the store and its price, and leads to the checkout", async () => {
   showAt("2026-05-05T11:04:00Z");
   expect(await screen.findByText("King's Cross Storage Spot")).toBeVisible();
-  expect(screen.getByText("Today, 11:30 AM – 5:30 PM")).toBeVisible();
+  expect(screen.getByText("Today, 11:30 AM – 5:00 PM")).toBeVisible();
   expect(await screen.findByText("£12.80")).toBeVisible();
 
   fireEvent.press(screen.getByText("Book this store"));
@@ -137,7 +142,7 @@ test("where it is later than on the traveller's clock, the stay follows the stor
   const later = { ...store, openingHours, city: { ...store.city, timezone: "Europe/Istanbul" } };
   replies.GetStorageSpot = () => Response.json({ data: { store: later } });
   showAt("2026-05-05T14:04:00Z");
-  expect(await screen.findByText("Today, 5:30 PM – 10:30 PM")).toBeVisible();
+  expect(await screen.findByText("Today, 5:30 PM – 8:30 PM")).toBeVisible();
 });
 
 test("a store that can't take the stay says why and leads back to the others", async () => {
@@ -169,9 +174,10 @@ test("chosen dates are judged by the store's hours, not by whether it is open no
   });
 
   act(() => useBasket.getState().updateDates(stay("13:00", "17:00")));
-  expect(await screen.findByText(/9:00 AM - 6:00 PM Wed, 5\/6/)).toBeVisible();
+  // At the top, and over the week.
+  expect(await screen.findAllByText(/9:00 AM - 6:00 PM Wed, 5\/6/)).toHaveLength(2);
   act(() => useBasket.getState().updateDates(stay("13:00", "19:00")));
-  expect(await screen.findByText(/Closed May 6, 7:00 PM/)).toBeVisible();
+  expect(await screen.findAllByText(/Closed May 6, 7:00 PM/)).toHaveLength(2);
 });
 
 test("reviews that don't come can be asked for again, and each shows in the language it has", async () => {

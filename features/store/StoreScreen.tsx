@@ -14,12 +14,14 @@ import {
 } from "@/features/booking";
 import { useStayParams, useStoreHours } from "@/features/stay";
 import { AppRoute } from "@tarvik/navigation/appRoute";
+import { useNamePage } from "@tarvik/navigation/pageTitle";
 import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
 import { useRouteParams } from "@tarvik/navigation/useRouteParams";
 import { useFailedQuery } from "@tarvik/query-cache/useFailedQuery";
 import { LoadFailed } from "@tarvik/rn-app/LoadFailed";
 import { FAB } from "@tarvik/rn-components/FAB";
 import { useControlLabels } from "@tarvik/rn-components/useControlLabels";
+import { useStoreNickname } from "@tarvik/stores/storeNickname";
 import { tw } from "@tarvik/theme/tw";
 
 import { BookBar, BookBarSkeleton } from "./book/BookBar";
@@ -46,6 +48,8 @@ export function StoreScreen() {
 function Page() {
   useMaybeRedirectToInstantBooking();
   const store = useStorageSpot();
+  const name = useStoreNickname({ store, productSuffix: "LUGGAGE_STORAGE" });
+  useNamePage(store ? name : undefined);
   const { hasFailed, retry } = useFailedQuery("GetStorageSpot");
   const isWithinHours = useStoreHours(store);
   const scrollViewRef = useRef<ScrollView>(null);

@@ -1,5 +1,5 @@
 import type { Corners } from "./camera";
-import { frameOfClosest, isViewingTheSameRegion } from "./region";
+import { frameOfClosest, isViewingTheSameRegion, uncoveredPart } from "./region";
 
 const region = { latitude: 50, longitude: 4, latitudeDelta: 0.01, longitudeDelta: 0.01 };
 
@@ -39,6 +39,15 @@ test("the camera widens until the three closest are in view, as far to both side
     ["48.800", "2.370"],
     ["48.900", "2.330"],
   ]);
+});
+
+test("a marker under what covers the map is not in view", () => {
+  const cover = { top: 100, bottom: 500, height: 800 };
+  const seen = uncoveredPart(around(0.03), cover);
+  // The closest ones lie in the middle, which the list covers.
+  const closest = [at(48.85, 2.35, 10)];
+  expect(frameOfClosest(middle, closest, seen)).toBeDefined();
+  expect(frameOfClosest(middle, closest, around(0.03))).toBeUndefined();
 });
 
 test.each([

@@ -2,6 +2,8 @@ import type { Coordinates, Corners, MapRegion } from "./camera";
 
 /** In degrees: a step that shows hardly anything new. */
 const STEP = 0.002;
+/** In degrees: closer up, nobody knows the streets again. */
+const SMALLEST_REACH = 0.003;
 const TILE = 256;
 // A limit is inclusive, whatever the last digit of a difference says.
 const TINY = 1e-9;
@@ -32,6 +34,23 @@ export function toCorners(region: MapRegion): Corners {
   return [
     { latitude: latitude + tall, longitude: longitude + wide },
     { latitude: latitude - tall, longitude: longitude - wide },
+  ];
+}
+
+/** What lies over a map's upper and lower part, and how high the map is, in points. */
+export interface MapCover {
+  top: number;
+  bottom: number;
+  height: number;
+}
+
+/** What of an area can be seen. */
+export function uncoveredPart([a, b]: Corners, { top, bottom, height }: MapCover): Corners {
+  const [north, south] = a.latitude > b.latitude ? [a, b] : [b, a];
+  const point = (north.latitude - south.latitude) / height;
+  return [
+    { ...north, latitude: north.latitude - point * top },
+    { ...south, latitude: south.latitude + point * bottom },
   ];
 }
 
@@ -74,7 +93,7 @@ export function frameOfClosest(
     .slice(0, 3);
   if (closest.length === 0 || closest.some((place) => isWithin(place, bounds))) return undefined;
   const reach = (axis: "latitude" | "longitude") =>
-    Math.max(...closest.map((place) => Math.abs(place[axis] - middle[axis])));
+    Math.max(SMALLEST_REACH, ...closest.map((place) => Math.abs(place[axis] - middle[axis])));
   const [tall, wide] = [reach("latitude"), reach("longitude")];
   return [
     { latitude: middle.latitude - tall, longitude: middle.longitude + wide },

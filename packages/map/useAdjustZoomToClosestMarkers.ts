@@ -1,17 +1,18 @@
 import { type RefObject, useCallback } from "react";
 
 import type { Coordinates, MapHandle } from "./camera";
-import { frameOfClosest, type MarkerInReach } from "./region";
+import { frameOfClosest, type MapCover, type MarkerInReach, uncoveredPart } from "./region";
 
 /** In points, where nobody tells what covers the map. */
 const COVERED = 150;
+const GAP = 10;
 
 interface Options {
   mapCoordinates: Coordinates;
   markers: readonly MarkerInReach[];
   mapRef: RefObject<MapHandle | null>;
-  /** How much of the map's lower part is covered, in points. */
-  coverRef?: RefObject<number>;
+  /** A marker under the list can't be seen. */
+  getCover?: () => MapCover;
 }
 
 /** Brings the closest markers into view when none of them is. */
@@ -19,17 +20,19 @@ export function useAdjustZoomToClosestMarkers({
   mapCoordinates,
   markers,
   mapRef,
-  coverRef,
+  getCover,
 }: Options) {
   return useCallback(
     async ({ shouldCancel }: { shouldCancel: () => boolean }) => {
       const bounds = await mapRef.current?.getBounds();
-      const frame = frameOfClosest(mapCoordinates, markers, bounds);
+      const cover = getCover?.();
+      const seen = bounds && cover ? uncoveredPart(bounds, cover) : bounds;
+      const frame = frameOfClosest(mapCoordinates, markers, seen);
       if (!frame || shouldCancel()) return;
-      const bottom = (coverRef?.current || COVERED) + 10;
-      const edgePadding = { top: 10, right: 10, bottom, left: 10 };
+      const { top, bottom } = cover ?? { top: 0, bottom: COVERED };
+      const edgePadding = { top: top + GAP, right: GAP, bottom: bottom + GAP, left: GAP };
       mapRef.current?.fitToCoordinates?.(frame, { edgePadding, animated: true });
     },
-    [mapCoordinates, markers, mapRef, coverRef],
+    [mapCoordinates, markers, mapRef, getCover],
   );
 }

@@ -100,13 +100,16 @@ export function formatDateTimeString({
 }
 
 export function getCheckInAndOutDatesText(checkIn: DateTime, checkOut: DateTime, now?: DateTime) {
+  const isOneDay = isSameDay(checkIn, checkOut);
   return {
-    checkInText: formatDateTimeString({ date: checkIn, isCheckIn: true, now }),
+    checkInText: formatDateTimeString({ date: checkIn, isCheckIn: true, now }).trim(),
+    // A night lies between: the time alone would be that of the first day.
     checkOutText: formatDateTimeString({
       date: checkOut,
-      isSameDay: isSameDay(checkIn, checkOut),
+      isCheckIn: !isOneDay,
+      isSameDay: isOneDay,
       now,
-    }),
+    }).trim(),
   };
 }
 

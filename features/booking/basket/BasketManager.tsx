@@ -4,6 +4,7 @@ import { Datadog } from "@tarvik/datadog/datadog";
 import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
 import { useRouteParams } from "@tarvik/navigation/useRouteParams";
 import { useIsScreenFocused } from "@tarvik/navigation/useScreenFocus";
+import { usePreviousValue } from "@tarvik/utils/usePreviousValue";
 
 import { useLoyaltyProgram } from "../user/useUserCoupon";
 import { useUser } from "../user/UserProvider";
@@ -42,10 +43,19 @@ function useBasketFromRoute(initialValue?: Partial<Basket>) {
       userId: user.id,
       userCoupon,
     };
-    setBasket(rebuildBasket(origin));
+    setBasket(keepWhatIsEqual(getBasket(), rebuildBasket(origin)));
     // The route builds the basket once; from then on the basket writes the route.
     // eslint-disable-next-line react-hooks/exhaustive-deps
   }, []);
+
+  // The customer's coupons may load after the screen, or go with whoever signs out.
+  const loyaltyCode = userCoupon?.coupon?.code ?? "";
+  const formerCode = usePreviousValue(loyaltyCode) ?? "";
+  useEffect(() => {
+    const isMoved = loyaltyCode !== formerCode && getBasket().couponCode === formerCode;
+    if (isMoved) setBasket({ couponCode: loyaltyCode });
+    // eslint-disable-next-line react-hooks/exhaustive-deps
+  }, [loyaltyCode]);
 
   const { referral: referralCode = "", rwgToken = "" } = codes;
   useEffect(() => {
@@ -54,6 +64,24 @@ function useBasketFromRoute(initialValue?: Partial<Basket>) {
     setBasket({ referralCode, rwgToken });
   }, [referralCode, rwgToken]);
 }
+
+/**
+ * Dates that nobody chose stay as the screen before has moved them: to its store's clock and hours.
+ * What is equal stays the same, or the screens below would be drawn again for nothing.
+ */
+export function keepWhatIsEqual(current: Basket, built: Basket): Basket {
+  const { checkIn, checkOut, products, hasDefaultDatesFromStoreHours, datesOfStore } = current;
+  const isUnchosen = !current.isLoading && !current.hasChangedDates && !built.hasChangedDates;
+  const isSameStay = +checkIn === +built.checkIn && +checkOut === +built.checkOut;
+  return {
+    ...built,
+    ...((isUnchosen || isSameStay) && { checkIn, checkOut }),
+    ...(isUnchosen && { hasDefaultDatesFromStoreHours, datesOfStore }),
+    products: isEqual(products, built.products) ? products : built.products,
+  };
+}
+
+const isEqual = (a: unknown, b: unknown) => JSON.stringify(a) === JSON.stringify(b);
 
 function useBasketInRoute() {
   const basket = useBasketValue();

@@ -5,7 +5,7 @@ import { DateTime, Settings, toISO } from "@tarvik/utils/dateTime";
 
 import { followStoreClock, getDefaultDates, movePassedDates } from "./basketDates";
 import { basketInitializer } from "./basketInitializer";
-import { BasketManager } from "./BasketManager";
+import { BasketManager, keepWhatIsEqual } from "./BasketManager";
 import { GeocodingScope } from "./placeSearch";
 import { mergeCodes } from "./referralCodes";
 import { toRouteParams } from "./toRouteParams";
@@ -39,6 +39,17 @@ beforeEach(() => {
 afterEach(() => {
   jest.useRealTimers();
   Settings.defaultZone = "system";
+});
+
+test("the next screen keeps the dates that nobody chose, unless its route names others", () => {
+  const current = { ...build({}), checkOut: DateTime.fromISO("2027-03-02T16:30") };
+  const next = keepWhatIsEqual(current, build({}));
+  expect(next.checkOut).toBe(current.checkOut);
+  expect(next.products).toBe(current.products);
+
+  const chosen = build({ from: "2027-03-04T0900", to: "2027-03-04T1700" });
+  expect(keepWhatIsEqual(current, chosen)).toEqual(chosen);
+  expect(keepWhatIsEqual(chosen, build({})).checkIn.day).toBe(2);
 });
 
 describe("the route builds the basket", () => {

@@ -22,6 +22,8 @@ export interface Basket {
   reservationSource: ReservationSource | undefined;
   /** The dates follow the store's opening hours, not the customer's choice. */
   hasDefaultDatesFromStoreHours: boolean;
+  /** The id of that store. Another one has hours of its own. */
+  datesOfStore?: string;
   hasChangedBags: boolean;
   hasChangedProducts: boolean;
   hasChangedDates: boolean;

@@ -16,7 +16,10 @@ interface BasketState {
   setBasket: (updates: Partial<Basket>) => void;
   toggleUseCredits: () => void;
   toggleWaiveFee: () => void;
-  updateDates: (dates: StayDates, options?: { isDefaultDatesFromStoreHours?: boolean }) => void;
+  updateDates: (
+    dates: StayDates,
+    options?: { isDefaultDatesFromStoreHours?: boolean; storeId?: string },
+  ) => void;
   updateBags: (bags: number) => void;
   updateProducts: (products: BasketProduct[]) => void;
   resetProducts: () => void;
@@ -80,6 +83,7 @@ export const useBasket = createZustandStore<BasketState>({
           checkIn: dates.checkIn,
           checkOut: dates.checkOut,
           hasDefaultDatesFromStoreHours: isDefaultDatesFromStoreHours,
+          datesOfStore: options?.storeId,
           hasChangedDates: hasChangedDates || !isDefaultDatesFromStoreHours,
         });
       },

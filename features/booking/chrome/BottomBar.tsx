@@ -30,10 +30,15 @@ const tabs = [
 ] as const;
 
 export function BottomBar({ style }: { style?: StyleProp<ViewStyle> }) {
-  return useBottomBar().isEnabled ? <EnabledBar style={style} /> : null;
+  if (!useBottomBar().isEnabled) return null;
+  return (
+    <View role="navigation" style={style}>
+      <EnabledBar />
+    </View>
+  );
 }
 
-function EnabledBar({ style }: { style?: StyleProp<ViewStyle> }) {
+function EnabledBar() {
   const { t } = useTranslation();
   const { bottom } = useSafeAreaInsets();
   const { authenticated } = useAuth();
@@ -53,7 +58,7 @@ function EnabledBar({ style }: { style?: StyleProp<ViewStyle> }) {
   return (
     <View
       accessibilityRole="tablist"
-      style={[tw`flex-row bg-white shadow-lg`, { paddingBottom: bottom || 8 }, style]}
+      style={[tw`flex-row bg-white shadow-lg`, { paddingBottom: bottom || 8 }]}
     >
       {tabs.map(({ routeName, label, Icon }) => (
         <Tab

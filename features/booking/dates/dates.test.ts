@@ -32,14 +32,14 @@ test.each([
 });
 
 test.each([
-  ["01T14:30", "01T18:00", "Today, 2:30 PM", "Same day, 6:00 PM", "Today, 2:30 PM ", "6:00 PM"],
+  ["01T14:30", "01T18:00", "Today, 2:30 PM", "Same day, 6:00 PM", "Today, 2:30 PM", "6:00 PM"],
   [
     ...["02T14:30", "02T18:00", "Tue, 3/2, 2:30 PM", "Same day, 6:00 PM"],
     ...["Mar 2, 2:30 PM", "6:00 PM"],
   ],
   [
     ...["01T14:30", "03T09:00", "Today, 2:30 PM", "Wed, 3/3, 9:00 AM"],
-    ...["Today, 2:30 PM ", "Mar 3, 9:00 AM"],
+    ...["Today, 2:30 PM", "Mar 3, 9:00 AM"],
   ],
 ])("a stay from %s to %s", (from, to, checkInLine, checkOutLine, checkInText, checkOutText) => {
   const checkIn = DateTime.fromISO(`2027-03-${from}`);
@@ -69,7 +69,7 @@ test("a date is today when it is today at the store", () => {
     DateTime.fromISO("2027-03-01T09:00"),
   ] as const;
   const texts = getCheckInAndOutDatesText(...stay, clock);
-  expect(plain(texts.checkInText)).toBe("Today, 11:30 PM ");
+  expect(plain(texts.checkInText)).toBe("Today, 11:30 PM");
   expect(plain(texts.checkOutText)).toBe("Mar 1, 9:00 AM");
 });
 

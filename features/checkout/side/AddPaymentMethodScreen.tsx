@@ -1,6 +1,13 @@
+import { useEffect, useEffectEvent } from "react";
 import { SafeAreaView } from "react-native-safe-area-context";
 
 import { AddPaymentMethodScreen as CardEntry, PaymentProvider } from "@/features/payments";
+import { useAuth } from "@tarvik/auth/useAuth";
+import { AppRoute } from "@tarvik/navigation/appRoute";
+import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
+import { useRouteParams } from "@tarvik/navigation/useRouteParams";
+import { useIsScreenFocused } from "@tarvik/navigation/useScreenFocus";
+import { ScreenLoader } from "@tarvik/rn-app/ScreenLoader";
 import { KeyboardSafeView } from "@tarvik/rn-components/KeyboardSafeView";
 import { tw } from "@tarvik/theme/tw";
 
@@ -20,7 +27,26 @@ export function AddPaymentMethodScreen() {
   );
 }
 
+/** A card is saved to an account: a guest makes one first, by saying how to be reached. */
 export function AddPaymentMethod() {
+  const { authenticated } = useAuth();
+  return authenticated ? <EnterCard /> : <ToContact />;
+}
+
+function ToContact() {
+  const navigation = useMainNavigation();
+  const { params } = useRouteParams();
+  const isFocused = useIsScreenFocused();
+  const leave = useEffectEvent(() =>
+    navigation.replace({ pathname: AppRoute.Location_AddCredential, params }),
+  );
+  useEffect(() => {
+    if (isFocused) leave();
+  }, [isFocused]);
+  return <ScreenLoader />;
+}
+
+function EnterCard() {
   const { config, onGoBack } = useAddPaymentMethodScreenConfig();
   return (
     <>

@@ -2,6 +2,7 @@ import { SafeAreaView } from "react-native-safe-area-context";
 
 import { usePaymentMethods, useUser } from "@/features/booking";
 import { PaymentMethodsScreen, PaymentProvider } from "@/features/payments";
+import { useAuth } from "@tarvik/auth/useAuth";
 import { AppRoute } from "@tarvik/navigation/appRoute";
 import { useGoBack } from "@tarvik/navigation/useGoBack";
 import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
@@ -30,6 +31,10 @@ export function CreditsScreen() {
 
 function Wallet() {
   const navigation = useMainNavigation();
+  const { params } = useRouteParams();
+  const { authenticated } = useAuth();
+  // On the way to a booking a guest needs no account yet.
+  const isGuest = !authenticated && Boolean(params.locationId);
   const goBack = useGoBack({ fallback: () => navigation.returnTo(AppRoute.Settings) });
   useFreshProfile();
   return (
@@ -40,7 +45,10 @@ function Wallet() {
           hooks,
           callbacks: {
             onClickRedeem: () => navigation.navigate(AppRoute.RedeemCoupon),
-            onClickAddCard: () => navigation.navigate(AppRoute.AddPaymentMethod),
+            onClickAddCard: () =>
+              isGuest
+                ? navigation.navigate(AppRoute.Location_AddPaymentMethod, params)
+                : navigation.navigate(AppRoute.AddPaymentMethod),
           },
         }}
         style={tw`flex-1`}

@@ -3,6 +3,7 @@ import { View } from "react-native";
 import Trash from "lucide-react-native/icons/trash-2";
 
 import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { arrowGroup } from "@tarvik/rn-components/arrowGroup";
 import { ListItem, ListItemButton, ListItemIcon } from "@tarvik/rn-components/ListItem";
 import { Separator } from "@tarvik/rn-components/Separator";
 import { Skeleton } from "@tarvik/rn-components/Skeleton";
@@ -47,7 +48,12 @@ export function PaymentMethodsList({ config }: { config: PaymentMethodsConfig })
 
   if (methods.loading) return <PaymentMethodsSkeleton />;
   return (
-    <View role="radiogroup" aria-label={t("screen.paymentMethods.paymentMethods")}>
+    // Where a choice leads back to the checkout, the arrow keys only look around.
+    <View
+      {...(callbacks.onSelectPaymentMethod && arrowGroup)}
+      role="radiogroup"
+      aria-label={t("screen.paymentMethods.paymentMethods")}
+    >
       {methods.paymentMethods.map((entry, index) => {
         const isDefault = entry.id === methods.selectedPaymentMethod?.id;
         return (
@@ -107,7 +113,9 @@ function MethodRow({ entry, isDefault, onPress, onRemove }: MethodRowProps) {
         <Paragraph1 numberOfLines={1} style={tw`shrink grow text-left text-black`}>
           {label}
         </Paragraph1>
-        {isDefault && <Label2 style={tw`ml-3 text-neutral-800`}>Default</Label2>}
+        {isDefault && (
+          <Label2 style={tw`ml-3 text-neutral-800`}>{t("screen.paymentMethods.default")}</Label2>
+        )}
       </ListItemButton>
       {onRemove && (
         <SmallPressable

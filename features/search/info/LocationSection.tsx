@@ -5,6 +5,7 @@ import { useBasketAnalyticsDataForSearch, useSearchHistory } from "@/features/bo
 import { Analytics } from "@tarvik/analytics/analytics";
 import { InteractionEvents } from "@tarvik/analytics/interactionEvents";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { arrowGroup } from "@tarvik/rn-components/arrowGroup";
 import { PlaceListItem, type PlaceRecord } from "@tarvik/rn-components/PlaceList";
 import { Separator } from "@tarvik/rn-components/Separator";
 import { Paragraph2 } from "@tarvik/rn-components/typography";
@@ -64,7 +65,7 @@ export function LocationSection({ isOpen, onChangeOpen }: LocationSectionProps) 
 
   const message = problem ?? (hasFailed ? broken : isUnknown ? unknown : undefined);
   return (
-    <View style={tw`gap-3`}>
+    <View {...arrowGroup} style={tw`gap-3`}>
       <SearchField
         canGoBack={isOpen}
         isBusy={isBusy || isLoading}

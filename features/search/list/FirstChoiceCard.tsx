@@ -1,10 +1,10 @@
 import { Pressable, View } from "react-native";
 
-import { type ParsedStorageSpot, useBasketBags, useBasketDates } from "@/features/booking";
+import { type ParsedStorageSpot, useBasketBags } from "@/features/booking";
 import { getCheckInAndOutDatesText } from "@tarvik/utils/dateTexts";
 import { StoreFacts, StorePicture, StorePrice, useStayOpening } from "@/features/store";
 import { OpeningHoursTag } from "@tarvik/stores/OpeningHoursTag";
-import { useStayParams } from "@/features/stay";
+import { useStayAtStore, useStayParams } from "@/features/stay";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { AppRoute } from "@tarvik/navigation/appRoute";
 import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
@@ -43,6 +43,7 @@ export function FirstChoiceCard({ store, onPress }: FirstChoiceCardProps) {
         <StorePicture
           height={288}
           isFirst
+          storeId={store.id}
           style={tw`h-36 w-full`}
           uuid={store.thumbnail?.externalId}
           width={690}
@@ -90,10 +91,10 @@ function StayPrice({ store }: { store: ParsedStorageSpot }) {
   const { t } = useTranslation();
   const navigation = useMainNavigation();
   const getStayParams = useStayParams();
-  const { price: total, isLoading, isRefused } = useStayPrice(store);
+  const stay = useStayAtStore(store);
+  const { price: total, isLoading, isRefused } = useStayPrice(store, stay);
   const bags = useBasketBags();
-  const { checkIn, checkOut } = useBasketDates();
-  const { checkOutText } = getCheckInAndOutDatesText(checkIn, checkOut, storeNow(store));
+  const { checkOutText } = getCheckInAndOutDatesText(stay.checkIn, stay.checkOut, storeNow(store));
   return (
     <>
       <View aria-busy={isLoading} aria-live="polite" style={price}>

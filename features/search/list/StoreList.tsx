@@ -4,6 +4,7 @@ import { FlatList, View, type ViewStyle } from "react-native";
 import { type ParsedStorageSpot, useBasketValue } from "@/features/booking";
 import { useFailedQuery } from "@tarvik/query-cache/useFailedQuery";
 import { LoadFailed } from "@tarvik/rn-app/LoadFailed";
+import { arrowGroup } from "@tarvik/rn-components/arrowGroup";
 import { tw } from "@tarvik/theme/tw";
 
 import { searchFirstPlaceAgain } from "../location/searchFirstPlace";
@@ -57,6 +58,7 @@ export function StoreList({
   if (isEmpty) return <NoStores hiddenHeight={hiddenHeight} />;
   return (
     <FlatList
+      {...arrowGroup}
       contentContainerStyle={[tw`px-5 pt-1`, { paddingBottom: 24 + hiddenHeight }]}
       data={others}
       initialNumToRender={4}

@@ -28,7 +28,11 @@ export const StoreRow = memo(function StoreRow({ store, position, onPress }: Sto
       style={({ pressed }) => tw`${card} ${pressed ? "bg-neutral-50" : ""}`}
       testID={`store-${store.id}`}
     >
-      <StorePicture style={tw`w-24 rounded-lg`} uuid={store.thumbnail?.externalId} />
+      <StorePicture
+        storeId={store.id}
+        style={tw`w-24 rounded-lg`}
+        uuid={store.thumbnail?.externalId}
+      />
       <View style={tw`flex-1 gap-0.5 py-0.5`}>
         <Label1 numberOfLines={2} style={tw`text-black`}>
           {name}

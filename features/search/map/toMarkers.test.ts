@@ -51,7 +51,8 @@ test("the chosen store stands out, also when the results have lost it", () => {
   expect(chosen[1]?.look.isFavorite).toBe(true);
 
   const suggested = toMarkers({ stores, suggestedStore: stores[1], ...options });
-  expect(suggested.at(-1)).toMatchObject({ id: "b", title: "Store b", look: { isFocused: true } });
+  const look = { isFocused: true, isFavorite: true };
+  expect(suggested.at(-1)).toMatchObject({ id: "b", title: "Store b", look });
 });
 
 test("a store without a place has no marker", () => {

@@ -52,6 +52,6 @@ export function toMarkers({
   const coordinate = chosen && toPoint(chosen);
   if (!coordinate) return markers;
   const title = chosen === selectedStore ? selectedTitle : (chosen.nickname ?? "");
-  const look = { size: "medium" as const, isFocused: true };
+  const look = { size: "medium" as const, isFocused: true, isFavorite: isFavorite(chosen.id) };
   return [...markers, { id: chosen.id, coordinate, title, look }];
 }

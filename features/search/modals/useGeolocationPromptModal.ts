@@ -9,17 +9,26 @@ import { createZustandStore } from "@tarvik/storage/createZustandStore";
 import { nop } from "@tarvik/utils/nop";
 
 import { useLocationPermission } from "../location/useLocationPermission";
-import { getPlaceSearch } from "../places/placeSearch";
+import {
+  getPlaceSearch,
+  isDefaultPlaceSearch,
+  type PlaceSearch,
+  usePlaceSearch,
+} from "../places/placeSearch";
 import { usePlaceSearchActions } from "../places/usePlaceSearchActions";
 
-/** Asked once in each run of the app, whatever the answer. */
+/** Asked once, whatever the answer: a reload is no reason to ask again. From then on there is "Near me". */
 const useAnswered = createZustandStore<{ isAnswered: boolean }>({
   name: "GeolocationPrompt",
+  persistStore: { key: "location-prompt" },
   initializer: () => ({ isAnswered: false }),
 });
 
-/** A typed place stays what the customer looks for. */
 const guesses = [GeocodingScope.Geolocation, GeocodingScope.GeoIp];
+
+/** Whoever has typed a place doesn't look for what is near, and keeps it. */
+const isGuessed = (search: PlaceSearch) =>
+  guesses.includes(search.searchResult.scope) || isDefaultPlaceSearch(search);
 
 /** Says what the location is good for, and then lets the system ask for it. */
 export function useGeolocationPromptModal() {
@@ -29,8 +38,9 @@ export function useGeolocationPromptModal() {
   const isFocused = useIsScreenFocused();
   const isAnswered = useAnswered.useIsAnswered();
   const [isDismissed, setIsDismissed] = useState(false);
-  const visible =
-    !hasPermission && canAskAgain === true && isFocused && !isDismissed && !isAnswered;
+  const isGuess = isGuessed(usePlaceSearch.useSearch());
+  const isOpen = !isDismissed && !isAnswered;
+  const visible = !hasPermission && canAskAgain === true && isFocused && isGuess && isOpen;
 
   useEffect(() => {
     if (visible) Analytics.track(InteractionEvents.GeolocationAccessPromptOpened);
@@ -40,8 +50,7 @@ export function useGeolocationPromptModal() {
     const { granted, status } = await askForPermission();
     Analytics.track(InteractionEvents.GeolocationAccessPromptCTAClickResult, { granted, status });
     useAnswered.setState({ isAnswered: true });
-    const { scope } = getPlaceSearch().search.searchResult;
-    if (granted && guesses.includes(scope)) searchByGeolocation().catch(nop);
+    if (granted && isGuessed(getPlaceSearch().search)) searchByGeolocation().catch(nop);
   }
 
   return {

@@ -5,7 +5,7 @@ import Luggage from "lucide-react-native/icons/luggage";
 import Search from "lucide-react-native/icons/search";
 import TicketPercent from "lucide-react-native/icons/ticket-percent";
 
-import { useBasketBags, useBasketDates, useLoyaltyProgram } from "@/features/booking";
+import { useBasket, useBasketBags, useBasketDates, useLoyaltyProgram } from "@/features/booking";
 import { Analytics } from "@tarvik/analytics/analytics";
 import { InteractionEvents } from "@tarvik/analytics/interactionEvents";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
@@ -85,7 +85,7 @@ export function SearchBarMobile(props: Pick<ViewProps, "style" | "onLayout">) {
             onPress={ask("dates")}
             style={tw`flex-1`}
             testID="date-selector"
-            value={`${checkInText.trim()} – ${checkOutText}`}
+            value={`${checkInText} – ${checkOutText}`}
           />
         </View>
       </View>
@@ -98,8 +98,10 @@ export function SearchBarMobile(props: Pick<ViewProps, "style" | "onLayout">) {
 /** Tucked under the bar's lower edge. */
 function LoyaltyStrip() {
   const { t } = useTranslation();
-  const discount = useLoyaltyProgram().relevantUserCoupon?.coupon?.value;
-  if (!discount) return null;
+  const { code, value: discount } = useLoyaltyProgram().relevantUserCoupon?.coupon ?? {};
+  // A booking takes one code: another one, such as a link's, comes first.
+  const isUsed = useBasket(({ basket }) => basket.couponCode === code);
+  if (!discount || !isUsed) return null;
   return (
     <View
       style={tw`-mt-3 flex-row items-center justify-center gap-2 rounded-b-xl bg-green-700 px-4 pb-2 pt-5`}

@@ -1,3 +1,5 @@
+import { useEffect } from "react";
+
 import {
   BasketManager,
   getBasket,
@@ -6,10 +8,11 @@ import {
   setBasket,
 } from "@/features/booking";
 import { useRouteParams } from "@tarvik/navigation/useRouteParams";
-import { useScreenFocusEffect } from "@tarvik/navigation/useScreenFocus";
+import { useIsScreenFocused } from "@tarvik/navigation/useScreenFocus";
 import { lazyPart } from "@tarvik/rn-app/lazyPart";
 import { useIsCompact } from "@tarvik/theme/useIsCompact";
 
+import { useSearch } from "../state/searchContext";
 import { SearchProvider } from "../state/SearchProvider";
 import { SearchScreenMobile } from "./SearchScreenMobile";
 import { useAfterFirstStores } from "./useAfterFirstStores";
@@ -51,10 +54,12 @@ function Layout() {
   );
 }
 
-/** A store's hours moved the dates for that store alone. */
+/** A store's hours moved the dates for that store alone: they hold while it is open. */
 function useDefaultDates() {
-  useScreenFocusEffect(() => {
-    if (!getBasket().hasDefaultDatesFromStoreHours) return;
+  const isFocused = useIsScreenFocused();
+  const isReading = useSearch().selectedStore !== undefined;
+  useEffect(() => {
+    if (!isFocused || isReading || !getBasket().hasDefaultDatesFromStoreHours) return;
     setBasket({ ...getDefaultDates(), hasDefaultDatesFromStoreHours: false });
-  }, []);
+  }, [isFocused, isReading]);
 }

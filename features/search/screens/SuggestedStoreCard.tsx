@@ -40,7 +40,11 @@ export function SuggestedStoreCard({ store }: { store: ParsedStorageSpot }) {
         style={({ pressed }) => tw`flex-row gap-3 p-3 pb-2 ${pressed ? "opacity-80" : ""}`}
         testID={`suggested-store-card-${store.nickname}`}
       >
-        <StorePicture style={tw`w-20 rounded-lg`} uuid={store.thumbnail?.externalId} />
+        <StorePicture
+          storeId={store.id}
+          style={tw`w-20 rounded-lg`}
+          uuid={store.thumbnail?.externalId}
+        />
         <View style={tw`min-h-20 flex-1 gap-0.5`}>
           <Label1 numberOfLines={2} style={tw`mr-9 text-black`}>
             {name}

@@ -51,6 +51,7 @@ export function SearchProvider({ children }: PropsWithChildren) {
     mapNumber,
     suggestedStore,
     stores: loading ? undefined : stores,
+    filters: useSearchFilters.useFilters(),
   });
 
   const actions = useActions({

@@ -1,9 +1,10 @@
 import { prefixMatchSmallOrNative } from "@tarvik/theme/prefixMatchSmallOrNative";
 import { theme } from "@tarvik/theme/theme";
 import { type RefObject, useCallback, useEffect, useLayoutEffect, useRef } from "react";
+import { useWindowDimensions } from "react-native";
 import { useSafeAreaInsets } from "react-native-safe-area-context";
 
-import { GeocodingScope } from "@/features/booking";
+import { GeocodingScope, type SearchFilters, useBottomBar } from "@/features/booking";
 
 import {
   CITY_ZOOM_LEVEL,
@@ -47,6 +48,8 @@ interface CameraRequest {
   suggestedStore: SearchState["suggestedStore"];
   /** Absent while they load. */
   stores?: SearchState["stores"];
+  /** Others may leave no store of those in view. */
+  filters: SearchFilters;
 }
 
 /** The camera is on its way to the searched place that long. */
@@ -60,9 +63,11 @@ export function useSearchCamera({
   mapNumber,
   suggestedStore,
   stores,
+  filters,
 }: CameraRequest) {
   const isCompact = prefixMatchSmallOrNative();
   const insets = useSafeAreaInsets();
+  const mapHeight = useWindowDimensions().height - useBottomBar().height;
 
   /** What the camera must keep free so that nothing it aims at is covered. */
   const getMargins = useRef((_: "search" | "store"): EdgePadding => standardizeEdgePadding());
@@ -95,7 +100,7 @@ export function useSearchCamera({
     [mapRef],
   );
 
-  const shown = useRef<{ mapNumber?: number; suggestionOf?: unknown; widenedFor?: unknown }>({});
+  const shown = useRef<{ mapNumber?: number; suggestionOf?: unknown; widenedFor?: unknown[] }>({});
   const { isLimitedToViewport, searchResult } = search;
   const { coordinates, scope, viewport } = searchResult;
   useEffect(() => {
@@ -119,24 +124,29 @@ export function useSearchCamera({
     fitMapToStore(suggestedStore);
   }, [mapNumber, isCompact, suggestedStore, coordinates, fitMapToStore]);
 
+  const getCover = useCallback(() => {
+    const top = isCompact ? insets.top + SEARCH_BAR : 0;
+    return { top, bottom: isCompact ? coverRef.current : 0, height: mapHeight };
+  }, [isCompact, insets.top, mapHeight, coverRef]);
   const widen = useAdjustZoomToClosestMarkers({
     mapCoordinates: coordinates,
     markers: stores ?? none,
     mapRef,
-    coverRef,
+    getCover,
   });
   useEffect(() => {
-    if (!mapNumber || !stores?.length || shown.current.widenedFor === coordinates) return;
+    const [place, chosen] = shown.current.widenedFor ?? [];
+    if (!mapNumber || !stores?.length || (place === coordinates && chosen === filters)) return;
     let isCurrent = true;
     const timer = setTimeout(() => {
-      shown.current.widenedFor = coordinates;
+      shown.current.widenedFor = [coordinates, filters];
       void widen({ shouldCancel: () => !isCurrent });
     }, FLIGHT);
     return () => {
       isCurrent = false;
       clearTimeout(timer);
     };
-  }, [mapNumber, stores, coordinates, widen]);
+  }, [mapNumber, stores, coordinates, filters, widen]);
 
   return fitMapToStore;
 }

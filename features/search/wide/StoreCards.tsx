@@ -5,6 +5,7 @@ import type { ParsedStorageSpot } from "@/features/booking";
 import { StoreCard, StoreCardSkeleton } from "@/features/store";
 import { useFailedQuery } from "@tarvik/query-cache/useFailedQuery";
 import { LoadFailed } from "@tarvik/rn-app/LoadFailed";
+import { arrowGroup } from "@tarvik/rn-components/arrowGroup";
 import { tw } from "@tarvik/theme/tw";
 
 import { NoStores } from "../list/NoStores";
@@ -34,6 +35,7 @@ export function StoreCards({ header }: { header: ReactElement }) {
   );
   return (
     <FlatList
+      {...arrowGroup}
       contentContainerStyle={tw`pb-6`}
       data={stores}
       extraData={markedId}

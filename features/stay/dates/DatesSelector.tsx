@@ -2,6 +2,7 @@ import { useState } from "react";
 import { View } from "react-native";
 
 import { lazyPart } from "@tarvik/rn-app/lazyPart";
+import { arrowGroup } from "@tarvik/rn-components/arrowGroup";
 import { prefixMatchSmallOrNative } from "@tarvik/theme/prefixMatchSmallOrNative";
 
 import { getSchedule } from "../schedule";
@@ -39,7 +40,7 @@ export function DatesSelector({
   const schedule = getSchedule(store);
 
   return (
-    <View>
+    <View {...arrowGroup}>
       {(["checkIn", "checkOut"] as const).map((end) => (
         <DateInfoLineItem
           key={end}

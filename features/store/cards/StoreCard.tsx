@@ -43,7 +43,12 @@ export function StoreCard({
   return (
     <View style={viewStyle}>
       <Frame {...frameProps} size={size} store={store}>
-        <StoreCardImage size={size} type={store.type} uuid={store.thumbnail?.externalId} />
+        <StoreCardImage
+          size={size}
+          storeId={store.id}
+          type={store.type}
+          uuid={store.thumbnail?.externalId}
+        />
         <View style={body(size)}>
           <StoreDetailHeader
             distance={store.distance}

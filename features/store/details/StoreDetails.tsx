@@ -1,4 +1,4 @@
-import { useRef } from "react";
+import { memo, useRef } from "react";
 import { View } from "react-native";
 
 import { type ParsedStorageSpot, useBasketDates } from "@/features/booking";
@@ -8,6 +8,7 @@ import { Skeleton } from "@tarvik/rn-components/Skeleton";
 import { tw } from "@tarvik/theme/tw";
 
 import { StoreOpeningHoursAccordion } from "../hours/StoreOpeningHoursAccordion";
+import { useStayOpening } from "../hours/useStayOpening";
 import { MoreStores } from "../more/MoreStores";
 import { Reviews } from "../reviews/Reviews";
 import { FreeCancellation } from "../sections/FreeCancellation";
@@ -31,8 +32,11 @@ interface StoreDetailsProps {
   withStay?: boolean;
 }
 
-/** Everything about a store, for its page, the sheet over the map and the column at the checkout. */
-export function StoreDetails({
+/**
+ * Everything about a store, for its page, the sheet over the map and the column at the checkout.
+ * A screen that opens above must not draw it again.
+ */
+export const StoreDetails = memo(function StoreDetails({
   store,
   scrollViewRef,
   currentScrollYPos,
@@ -44,6 +48,8 @@ export function StoreDetails({
   const ohRef = useRef<View>(null);
   const reviewRef = useRef<View>(null);
   const { checkIn } = useBasketDates();
+  // The page asks about this moment, whatever dates are chosen.
+  const opening = useStayOpening(store, { isStatusOfNow: true });
   return (
     <>
       {withMap && <StoreMap store={store} />}
@@ -66,6 +72,7 @@ export function StoreDetails({
         <StoreOpeningHoursAccordion
           defaultExpanded={false}
           from={checkIn}
+          opening={opening}
           store={store}
           viewRef={ohRef}
         />
@@ -80,7 +87,7 @@ export function StoreDetails({
       <View style={tw`h-14`} />
     </>
   );
-}
+});
 
 export function StoreDetailsSkeleton({ withMap = false }: { withMap?: boolean }) {
   return (

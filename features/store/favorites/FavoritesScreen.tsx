@@ -1,40 +1,42 @@
-import { FlatList, useWindowDimensions, View } from "react-native";
-import { useSafeAreaInsets } from "react-native-safe-area-context";
+import { FlatList, View } from "react-native";
 
 import {
-  BottomBar,
   type ParsedStorageSpot,
+  TabPage,
   useFavoriteSpots,
   useFavoriteStores,
   useSearchedPlace,
 } from "@/features/booking";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { AppRoute } from "@tarvik/navigation/appRoute";
-import { useGoBack } from "@tarvik/navigation/useGoBack";
 import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
 import { useFailedQuery } from "@tarvik/query-cache/useFailedQuery";
 import { LoadFailed } from "@tarvik/rn-app/LoadFailed";
 import { Button } from "@tarvik/rn-components/Button";
 import { EmptyFavoritesIllustration } from "@tarvik/rn-components/illustrations/EmptyFavoritesIllustration";
-import { ScreenHeader } from "@tarvik/rn-components/ScreenHeader";
 import { Skeleton } from "@tarvik/rn-components/Skeleton";
 import { State } from "@tarvik/rn-components/State";
 import { Title6 } from "@tarvik/rn-components/typography";
-import { prefixMatchSmallOrNative } from "@tarvik/theme/prefixMatchSmallOrNative";
 import { tw } from "@tarvik/theme/tw";
 
 import { StoreCard, StoreCardSkeleton } from "../cards/StoreCard";
 
 /** The stores that somebody wants to find again. */
 export function FavoritesScreen() {
-  const { top } = useSafeAreaInsets();
+  const { t } = useTranslation();
   const ids = useFavoriteStores.useStores();
   const { stores } = useFavoriteSpots(useSearchedPlace.useCoordinates());
   const { hasFailed, retry } = useFailedQuery("GetFavoriteStores");
 
   return (
-    <View style={[tw`flex-1 bg-white`, { paddingTop: top }]}>
-      <Header />
+    <TabPage
+      title={t("screen.favorites.titleV2")}
+      crumbs={[
+        t("screen.favorites.search"),
+        t("screen.favorites.menu"),
+        t("screen.favorites.titleV2"),
+      ]}
+    >
       <FlatList
         contentContainerStyle={tw`w-full max-w-[512px] grow gap-6 self-center p-5`}
         data={stores}
@@ -52,29 +54,7 @@ export function FavoritesScreen() {
         showsVerticalScrollIndicator={false}
         style={tw`bg-neutral-50`}
       />
-      <BottomBar />
-    </View>
-  );
-}
-
-/** Phones have the tab bar; a wide window shows where this is, and the way back. */
-function Header() {
-  const { t } = useTranslation();
-  const navigation = useMainNavigation();
-  const goBack = useGoBack({ fallback: () => navigation.navigate(AppRoute.Settings) });
-  useWindowDimensions();
-  const title = t("screen.favorites.titleV2");
-  if (prefixMatchSmallOrNative()) return <ScreenHeader title={title} />;
-  return (
-    <ScreenHeader
-      breadcrumbStep={[
-        { name: t("screen.favorites.search") },
-        { name: t("screen.favorites.menu") },
-        { name: title, active: true },
-      ]}
-      onGoBack={goBack}
-      title={title}
-    />
+    </TabPage>
   );
 }
 

@@ -6,6 +6,7 @@ import { getRelevantHoliday, type ParsedStorageSpot } from "@/features/booking";
 import { Analytics } from "@tarvik/analytics/analytics";
 import { InteractionEvents } from "@tarvik/analytics/interactionEvents";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
+import type { OpeningInfo } from "@tarvik/opening-hours/openingInfo";
 import { OpeningStatus } from "@tarvik/opening-hours/openingStatus";
 import { storeNow } from "@tarvik/opening-hours/storeNow";
 import { Accordion } from "@tarvik/rn-components/Accordion";
@@ -21,6 +22,8 @@ interface StoreOpeningHoursAccordionProps {
   store: ParsedStorageSpot;
   /** The drop-off whose week and holiday count; the store's today when it is absent. */
   from?: DateTime;
+  /** What the hours mean for a stay; for this moment when it is absent. */
+  opening?: Partial<Pick<OpeningInfo, "text" | "extra" | "color">>;
   viewRef?: Ref<View>;
   style?: StyleProp<ViewStyle>;
   ohTagStyle?: StyleProp<TextStyle>;
@@ -34,6 +37,7 @@ interface StoreOpeningHoursAccordionProps {
 export function StoreOpeningHoursAccordion({
   store,
   from,
+  opening = store.openingInfo,
   viewRef,
   style,
   ohTagStyle,
@@ -45,7 +49,8 @@ export function StoreOpeningHoursAccordion({
   const { t } = useTranslation();
   const holidayInfoMessage = useHolidayInfoMessage();
   const [expanded, setExpanded] = useState(defaultExpanded);
-  const { status, text, extra, color, openingHours, openingHourExceptions } = store.openingInfo;
+  const { status, openingHours, openingHourExceptions } = store.openingInfo;
+  const { text, extra, color } = opening;
   const holiday =
     status === OpeningStatus.Open24
       ? undefined

@@ -6,7 +6,7 @@ import { tw } from "@tarvik/theme/tw";
 import { StorePicture, type StorePictureProps } from "../StorePicture";
 import type { StoreCardSize } from "./StoreCard";
 
-interface StoreCardImageProps extends Pick<StorePictureProps, "uuid" | "type"> {
+interface StoreCardImageProps extends Pick<StorePictureProps, "uuid" | "type" | "storeId"> {
   size?: StoreCardSize;
   rounded?: boolean;
   style?: StyleProp<ViewStyle>;

@@ -1,0 +1,41 @@
+import { View } from "react-native";
+
+import { useOpenBooking } from "@/features/booking";
+import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { AppRoute } from "@tarvik/navigation/appRoute";
+import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
+import { AlertBanner } from "@tarvik/rn-components/AlertBanner";
+import { Button } from "@tarvik/rn-components/Button";
+import { tw } from "@tarvik/theme/tw";
+
+/** Whoever has paid and then reloaded the page must not take an empty checkout for a failure. */
+export function OpenBookingNote() {
+  const { t } = useTranslation();
+  const navigation = useMainNavigation();
+  const booking = useOpenBooking();
+  if (!booking) return null;
+  const reservationId = booking.reservation?.id;
+  return (
+    <View style={tw`gap-3 pt-4`}>
+      <AlertBanner
+        message={
+          reservationId ? t("screens.checkout.openBooking") : t("cmp.failedOverlay.outcomeUnknown")
+        }
+        role="alert"
+        type="WARNING"
+      />
+      {reservationId && (
+        <Button
+          onPress={() =>
+            navigation.replace({
+              pathname: AppRoute.Confirmation_BookingConfirmed,
+              params: { reservationId, from: "booking" },
+            })
+          }
+        >
+          {t("screens.bookingConfirmed.goToBooking")}
+        </Button>
+      )}
+    </View>
+  );
+}

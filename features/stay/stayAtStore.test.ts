@@ -1,0 +1,60 @@
+import { getDefaultDates } from "@/features/booking";
+import { parseOpeningHours } from "@tarvik/opening-hours/parseOpeningHours";
+import { DateTime, Settings } from "@tarvik/utils/dateTime";
+
+import { getStayAtStore } from "./stayAtStore";
+import type { StayStore } from "./types";
+
+const storeOpen = (openTime: string, closeTime: string, timezone = "Europe/London") =>
+  ({
+    id: "this",
+    city: { timezone },
+    openingInfo: {
+      openingHours: parseOpeningHours(
+        [0, 1, 2, 3, 4, 5, 6].map((dayOfWeek) => ({ dayOfWeek, openTime, closeTime })),
+      ),
+      openingHourExceptions: [],
+    },
+  }) as StayStore;
+
+const unchosen = { hasChangedDates: false, hasDefaultDatesFromStoreHours: false };
+const at = (time: string) => DateTime.fromISO(`2027-03-03T${time}`);
+const noonToTwo = { checkIn: at("12:00"), checkOut: at("14:00") };
+const followsHours = { ...noonToTwo, hasDefaultDatesFromStoreHours: true };
+
+beforeAll(() => {
+  Settings.defaultZone = "Europe/London";
+  jest.useFakeTimers({ now: new Date("2027-03-03T10:10Z") });
+});
+afterAll(() => {
+  jest.useRealTimers();
+  Settings.defaultZone = "system";
+});
+
+test.each([
+  ["that can take the stay on screen", storeOpen("09:00", "20:00"), {}, "10:30 17:00"],
+  ["that closes before its end", storeOpen("09:00", "16:00"), {}, "10:30 15:30"],
+  ["that opens later", storeOpen("12:00", "20:00"), {}, "12:30 19:30"],
+  ["on another clock", storeOpen("09:00", "23:00", "Europe/Athens"), {}, "12:30 17:00"],
+  [
+    "whose hours the dates follow already",
+    storeOpen("09:00", "20:00"),
+    { ...followsHours, datesOfStore: "this" },
+    "12:00 14:00",
+  ],
+  [
+    "after one whose hours the dates follow",
+    storeOpen("09:00", "20:00"),
+    { ...followsHours, datesOfStore: "earlier" },
+    "10:30 17:00",
+  ],
+  [
+    "that is closed for a chosen stay",
+    storeOpen("15:00", "20:00"),
+    { ...noonToTwo, hasChangedDates: true },
+    "12:00 14:00",
+  ],
+])("the stay at a store %s", (_, store, basket, expected) => {
+  const stay = getStayAtStore({ ...getDefaultDates(), ...unchosen, ...basket }, store);
+  expect(`${stay.checkIn.toFormat("HH:mm")} ${stay.checkOut.toFormat("HH:mm")}`).toBe(expected);
+});

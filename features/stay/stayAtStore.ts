@@ -1,0 +1,56 @@
+import { type Basket, followStoreClock, getDefaultDates } from "@/features/booking";
+import { hasSameDateTime } from "@tarvik/utils/dateTexts";
+
+import { getBestCheckInOutTime } from "./getBestCheckInOutTime";
+import { getSchedule } from "./schedule";
+import { settleAtStore } from "./settleAtStore";
+import type { StayDates, StayStore } from "./types";
+
+/** The stay that comes nearest to one whose time may have passed. */
+export function moveToStoreHours({ checkIn, checkOut }: StayDates, store: StayStore): StayDates {
+  const stay = settleAtStore({ checkIn, checkOut }, store);
+  if (hasSameDateTime(stay.checkIn, checkIn)) return stay;
+  // By the new time the old pick-up may have passed, and half an hour is no stay.
+  const later = getDefaultDates(stay.checkIn).checkOut;
+  return settleAtStore({ checkIn: stay.checkIn, checkOut: later }, store);
+}
+
+/** The basket's dates are wall-clock times in the device's own zone. */
+const toBasketDate = (date: StayDates["checkIn"]) => date.setZone("local", { keepLocalTime: true });
+
+export const isSameStay = (a: StayDates, b: StayDates) =>
+  hasSameDateTime(a.checkIn, b.checkIn) && hasSameDateTime(a.checkOut, b.checkOut);
+
+type DatesInBasket = Pick<
+  Basket,
+  "checkIn" | "checkOut" | "hasChangedDates" | "hasDefaultDatesFromStoreHours" | "datesOfStore"
+>;
+
+interface StayAtStore extends StayDates {
+  /** The store's hours have made it, as they leave nothing of the stay on screen. */
+  isFromHours: boolean;
+}
+
+/**
+ * The stay that a store is booked for. Chosen dates hold. Others hold as well wherever the store
+ * can take them, so that search, store and checkout all name the same times.
+ */
+export function getStayAtStore(basket: DatesInBasket, store: StayStore): StayAtStore {
+  const { hasChangedDates, hasDefaultDatesFromStoreHours, datesOfStore } = basket;
+  const isOfStore = hasDefaultDatesFromStoreHours && datesOfStore === store.id;
+  if (hasChangedDates || isOfStore) return { ...datesOf(basket), isFromHours: false };
+
+  // An earlier store's hours say nothing about this one.
+  const start = hasDefaultDatesFromStoreHours
+    ? { ...basket, ...getDefaultDates(), hasDefaultDatesFromStoreHours: false }
+    : basket;
+  const wanted = followStoreClock(start, store.city?.timezone ?? "") ?? datesOf(start);
+  if (isSameStay(settleAtStore(wanted, store), wanted)) return { ...wanted, isFromHours: false };
+
+  const best = getBestCheckInOutTime(getSchedule(store));
+  if (!best) return { ...moveToStoreHours(wanted, store), isFromHours: false };
+  const today = { checkIn: toBasketDate(best.checkIn), checkOut: toBasketDate(best.checkOut) };
+  return { ...settleAtStore(today, store), isFromHours: true };
+}
+
+const datesOf = ({ checkIn, checkOut }: StayDates): StayDates => ({ checkIn, checkOut });
