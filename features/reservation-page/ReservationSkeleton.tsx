@@ -1,21 +1,16 @@
-import ArrowLeft from "lucide-react-native/icons/arrow-left";
 import { View } from "react-native";
 
-import { FAB } from "@tarvik/rn-components/FAB";
+import { BackButton } from "@tarvik/rn-components/BackButton";
 import { Separator } from "@tarvik/rn-components/Separator";
 import { Skeleton } from "@tarvik/rn-components/Skeleton";
-import { useControlLabels } from "@tarvik/rn-components/useControlLabels";
 import { tw } from "@tarvik/theme/tw";
 
 /** The booking's page before its booking is there. */
 export function ReservationSkeleton({ onBack }: { onBack: () => void }) {
-  const labels = useControlLabels();
   return (
     <View aria-busy style={tw`w-full max-w-[512px] flex-1 self-center`}>
       <Skeleton style={tw`h-[200px] rounded-none px-5 pt-4`}>
-        <FAB accessibilityLabel={labels.back} onPress={onBack} viewStyle={tw`self-start`}>
-          <ArrowLeft />
-        </FAB>
+        <BackButton onPress={onBack} />
       </Skeleton>
       <View style={tw`gap-2 p-5`}>
         <Skeleton style={tw`h-7 w-3/4`} />

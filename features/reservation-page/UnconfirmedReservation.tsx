@@ -1,10 +1,10 @@
-import ArrowLeft from "lucide-react-native/icons/arrow-left";
 import Headset from "lucide-react-native/icons/headset";
 import type { ComponentType } from "react";
-import { ScrollView, View } from "react-native";
+import { View } from "react-native";
 
 import type { Reservation } from "@/features/booking";
 import {
+  BookingColumn,
   ConfirmationScreenCard,
   InteractionItem,
   useReservationManagement,
@@ -12,12 +12,10 @@ import {
 } from "@/features/reservation";
 import type { TextKey } from "@tarvik/i18n/textKeys";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
-import { FAB } from "@tarvik/rn-components/FAB";
 import { CancellationIllustration } from "@tarvik/rn-components/illustrations/CancellationIllustration";
 import { ErrorIllustration } from "@tarvik/rn-components/illustrations/ErrorIllustration";
 import { LogoAnimation } from "@tarvik/rn-components/LogoAnimation";
 import { Label1, Paragraph1, Title2 } from "@tarvik/rn-components/typography";
-import { useControlLabels } from "@tarvik/rn-components/useControlLabels";
 import { tw } from "@tarvik/theme/tw";
 
 import type { View as PageView } from "./pickView";
@@ -61,31 +59,25 @@ interface Props {
 /** How a booking stands that gives no right to leave bags anywhere. */
 export function UnconfirmedReservation({ reservation, view, onBack }: Props) {
   const { t } = useTranslation();
-  const labels = useControlLabels();
   const { isReservationOwner } = useReservationManagement();
   const { title, text, Illustration } = looks[view];
   return (
-    <ScrollView style={tw`w-full flex-1`}>
-      <View style={tw`w-full max-w-[512px] self-center px-5 pb-8 pt-4`}>
-        <FAB accessibilityLabel={labels.back} onPress={onBack} viewStyle={tw`self-start`}>
-          <ArrowLeft />
-        </FAB>
-        <View accessibilityLiveRegion="polite" style={tw`mt-6 items-center`}>
-          <Illustration width={112} height={112} />
-          <Title2 level={1} style={tw`mt-4 text-center`}>
-            {t(title)}
-          </Title2>
-          <Paragraph1 style={tw`mt-2 text-center text-neutral-800`}>{t(text)}</Paragraph1>
-          {reservation.reservationCode ? (
-            <View style={tw`mt-6 flex-row flex-wrap justify-center gap-x-1.5`}>
-              <Paragraph1>{t("screen.confirmation.yourBookingCodeIs")}</Paragraph1>
-              <Label1 selectable>{reservation.reservationCode}</Label1>
-            </View>
-          ) : null}
-        </View>
-        {view === "noShow" && isReservationOwner && <SupportCard reservationId={reservation.id} />}
+    <BookingColumn onGoBack={onBack}>
+      <View accessibilityLiveRegion="polite" style={tw`mt-6 items-center`}>
+        <Illustration width={112} height={112} />
+        <Title2 level={1} style={tw`mt-4 text-center`}>
+          {t(title)}
+        </Title2>
+        <Paragraph1 style={tw`mt-2 text-center text-neutral-800`}>{t(text)}</Paragraph1>
+        {reservation.reservationCode ? (
+          <View style={tw`mt-6 flex-row flex-wrap justify-center gap-x-1.5`}>
+            <Paragraph1>{t("screen.confirmation.yourBookingCodeIs")}</Paragraph1>
+            <Label1 selectable>{reservation.reservationCode}</Label1>
+          </View>
+        ) : null}
       </View>
-    </ScrollView>
+      {isReservationOwner && <SupportCard reservationId={reservation.id} />}
+    </BookingColumn>
   );
 }
 

@@ -6,6 +6,9 @@ export { QRCode } from "./code/QRCode";
 export { useBrightScreen } from "./code/useBrightScreen";
 export { ConfirmationScreenCard } from "./ConfirmationScreenCard";
 export { CostBreakdown } from "./CostBreakdown";
+export { BookingColumn } from "./frame/BookingColumn";
+export { OwnerPage } from "./frame/OwnerPage";
+export { TitledPage } from "./frame/TitledPage";
 export { InteractionItem } from "./InteractionItem";
 export {
   getPendingDirectPaymentAmount,

@@ -1,18 +1,16 @@
-import ArrowLeft from "lucide-react-native/icons/arrow-left";
 import Pencil from "lucide-react-native/icons/pencil";
-import { Pressable, ScrollView, View } from "react-native";
+import { Pressable } from "react-native";
 
 import { RefundReason } from "@/api/enums";
+import { BookingColumn } from "@/features/reservation";
 import { Trans } from "@tarvik/i18n/Trans";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { AlertBanner } from "@tarvik/rn-components/AlertBanner";
 import { Button } from "@tarvik/rn-components/Button";
-import { FAB } from "@tarvik/rn-components/FAB";
 import { FormInput } from "@tarvik/rn-components/FormInput";
 import { KeyboardSafeView } from "@tarvik/rn-components/KeyboardSafeView";
 import { Text } from "@tarvik/rn-components/Text";
 import { Paragraph1, Paragraph2, Title2 } from "@tarvik/rn-components/typography";
-import { useControlLabels } from "@tarvik/rn-components/useControlLabels";
 import { tw } from "@tarvik/theme/tw";
 
 import { MOST_CHARACTERS } from "./feedbackRules";
@@ -46,18 +44,29 @@ export function AddFeedback({
   cta,
 }: Props) {
   const { t } = useTranslation();
-  const labels = useControlLabels();
   const isAboutCash = selectedReason === RefundReason.PaidWithCashInstead;
   return (
     <KeyboardSafeView>
-      <ScrollView
-        keyboardShouldPersistTaps="handled"
-        style={tw`flex-1`}
-        contentContainerStyle={tw`px-5 pb-5 pt-4`}
+      <BookingColumn
+        onGoBack={goBack}
+        actions={
+          <>
+            {isAboutCash && (
+              <Paragraph2 style={tw`text-center text-neutral-800`}>
+                {t("cmp.pickCancellationReason.paidWithCash.wontShareWithPartner")}
+              </Paragraph2>
+            )}
+            <Button color="red" disabled={!canContinue} loading={loading} onPress={nextStep}>
+              {cta ??
+                t(
+                  isAboutCash
+                    ? "cmp.pickCancellationReason.paidWithCash.cancelAndGetRefund"
+                    : "cmp.pickCancellationReason.continue",
+                )}
+            </Button>
+          </>
+        }
       >
-        <FAB accessibilityLabel={labels.back} onPress={goBack} viewStyle={tw`self-start`}>
-          <ArrowLeft />
-        </FAB>
         <Title2 level={1} style={tw`mt-5`}>
           {t(
             isAboutCash
@@ -104,22 +113,7 @@ export function AddFeedback({
           inputStyle={[tw`h-28 py-3`, { textAlignVertical: "top" }]}
           viewStyle={tw`mt-5`}
         />
-      </ScrollView>
-      <View style={tw`gap-3 px-5 pb-5 pt-3`}>
-        {isAboutCash && (
-          <Paragraph2 style={tw`text-center text-neutral-800`}>
-            {t("cmp.pickCancellationReason.paidWithCash.wontShareWithPartner")}
-          </Paragraph2>
-        )}
-        <Button color="red" disabled={!canContinue} loading={loading} onPress={nextStep}>
-          {cta ??
-            t(
-              isAboutCash
-                ? "cmp.pickCancellationReason.paidWithCash.cancelAndGetRefund"
-                : "cmp.pickCancellationReason.continue",
-            )}
-        </Button>
-      </View>
+      </BookingColumn>
     </KeyboardSafeView>
   );
 }

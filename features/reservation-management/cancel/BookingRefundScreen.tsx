@@ -1,6 +1,6 @@
-import { ScrollView, View } from "react-native";
 import { SafeAreaView } from "react-native-safe-area-context";
 
+import { BookingColumn } from "@/features/reservation";
 import { Analytics } from "@tarvik/analytics/analytics";
 import { InteractionEvents } from "@tarvik/analytics/interactionEvents";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
@@ -25,9 +25,9 @@ export function BookingRefundScreen() {
   };
   return (
     <SafeAreaView style={tw`flex-1 bg-white`}>
-      <ScrollView
-        style={tw`flex-1`}
-        contentContainerStyle={tw`grow items-center justify-center px-5 py-10`}
+      <BookingColumn
+        actions={<Button onPress={showBooking}>{t("screens.bookingRefund.goToBooking")}</Button>}
+        contentStyle={tw`items-center justify-center`}
       >
         <MoneyIllustration />
         <Title2 level={1} style={tw`mt-6 text-center`}>
@@ -36,10 +36,7 @@ export function BookingRefundScreen() {
         <Paragraph1 style={tw`mt-3 text-center text-neutral-800`}>
           {t("screens.bookingRefund.description")}
         </Paragraph1>
-      </ScrollView>
-      <View style={tw`px-5 pb-5 pt-3`}>
-        <Button onPress={showBooking}>{t("screens.bookingRefund.goToBooking")}</Button>
-      </View>
+      </BookingColumn>
     </SafeAreaView>
   );
 }

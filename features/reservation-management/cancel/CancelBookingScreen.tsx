@@ -1,27 +1,18 @@
 import { useEffect, useState } from "react";
-import { View } from "react-native";
-import { SafeAreaView } from "react-native-safe-area-context";
 
 import { useRefundBreakdownQuery } from "@/api/hooks";
 import { RefundReason } from "@/api/enums";
 import { getPaidWith, isLocker, PaidWith, type Reservation } from "@/features/booking";
-import {
-  ChangeBookingModal,
-  ReservationManagementProvider,
-  ReservationProvider,
-  useBackToBooking,
-  useReservation,
-} from "@/features/reservation";
+import { ChangeBookingModal, OwnerPage } from "@/features/reservation";
 import { preloadStoreSelector } from "@/features/store";
 import { useAuth } from "@tarvik/auth/useAuth";
 import { AppRoute } from "@tarvik/navigation/appRoute";
 import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
-import { useRouteParams } from "@tarvik/navigation/useRouteParams";
 import { useAppPathname } from "@tarvik/navigation/useScreenName";
 import { useIsScreenFocused } from "@tarvik/navigation/useScreenFocus";
 import { useBackHandler } from "@tarvik/rn-app/useBackHandler";
+import { AfterOpening } from "@tarvik/rn-components/AfterOpening";
 import { ScreenLoader } from "@tarvik/rn-app/ScreenLoader";
-import { tw } from "@tarvik/theme/tw";
 
 import { AddFeedback } from "./AddFeedback";
 import { CancelBreakdown } from "./CancelBreakdown";
@@ -36,31 +27,14 @@ import { useCancellationReasons } from "./useCancellationReasons";
 
 /** Behind two routes: one begins with the reasons, the other with stores nearby. */
 export function CancelBookingScreen() {
-  const { params } = useRouteParams<{ reservationId: string }>();
-  const goBack = useBackToBooking();
   useEffect(() => preloadStoreSelector(), []);
-  return (
-    <ReservationProvider reservationId={params.reservationId}>
-      <ReservationManagementProvider requireAuth onGoBack={goBack}>
-        <SafeAreaView style={tw`w-full flex-1 bg-white`}>
-          <View style={tw`w-full max-w-[512px] flex-1 self-center`}>
-            <LoadedBooking goBack={goBack} />
-          </View>
-        </SafeAreaView>
-      </ReservationManagementProvider>
-    </ReservationProvider>
-  );
-}
-
-function LoadedBooking({ goBack }: { goBack: () => void }) {
-  const { reservation } = useReservation();
   // Both routes may lie in one history: each screen keeps the one that it was opened by.
   const pathname = useAppPathname();
   const [isRebookRoute] = useState(pathname === AppRoute.RebookAtOtherStore);
-  return reservation ? (
-    <CancelBookingPage {...{ reservation, isRebookRoute, goBack }} />
-  ) : (
-    <ScreenLoader />
+  return (
+    <OwnerPage>
+      {(reservation, goBack) => <CancelBookingPage {...{ reservation, isRebookRoute, goBack }} />}
+    </OwnerPage>
   );
 }
 
@@ -120,27 +94,31 @@ function CancelBookingPage({ reservation: latest, isRebookRoute, goBack }: PageP
       {step === "rebook" && (
         <RebookStep cancellation={cancellation} isRebookRoute={isRebookRoute} onGoBack={back} />
       )}
-      <StoreClosedProofModal
-        visible={sheet === "photo"}
-        loading={cancellation.isSavingProof}
-        onDismiss={cancellation.closeSheet}
-        onSubmit={cancellation.submitPhoto}
-        onSkip={cancellation.skipPhoto}
-      />
-      <ChooseRefundMethodModal
-        visible={sheet === "question"}
-        loading={cancellation.isCancelling}
-        plan={refund.plan}
-        hasFailed={refund.hasFailed}
-        onRetry={refund.retry}
-        refundMethod={cancellation.refundMethod}
-        onChange={cancellation.setRefundMethod}
-        onCancel={cancellation.confirm}
-        onDismiss={cancellation.closeSheet}
-        hasBagsAtStore={Boolean(reservation.checkedInAt)}
-        isPaid={getPaidWith(reservation) !== PaidWith.DirectPayment}
-        guestEmail={guestEmail}
-      />
+      <AfterOpening isOpen={sheet === "photo"}>
+        <StoreClosedProofModal
+          visible={sheet === "photo"}
+          loading={cancellation.isSavingProof}
+          onDismiss={cancellation.closeSheet}
+          onSubmit={cancellation.submitPhoto}
+          onSkip={cancellation.skipPhoto}
+        />
+      </AfterOpening>
+      <AfterOpening isOpen={sheet === "question"}>
+        <ChooseRefundMethodModal
+          visible={sheet === "question"}
+          loading={cancellation.isCancelling}
+          plan={refund.plan}
+          hasFailed={refund.hasFailed}
+          onRetry={refund.retry}
+          refundMethod={cancellation.refundMethod}
+          onChange={cancellation.setRefundMethod}
+          onCancel={cancellation.confirm}
+          onDismiss={cancellation.closeSheet}
+          hasBagsAtStore={Boolean(reservation.checkedInAt)}
+          isPaid={getPaidWith(reservation) !== PaidWith.DirectPayment}
+          guestEmail={guestEmail}
+        />
+      </AfterOpening>
     </>
   );
 }

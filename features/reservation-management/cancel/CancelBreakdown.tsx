@@ -1,9 +1,9 @@
 import type { ReactNode } from "react";
-import { ScrollView, View } from "react-native";
+import { View } from "react-native";
 
 import { RefundPolicy } from "@/api/enums";
 import { type RefundAnswer, refundOf, type Reservation } from "@/features/booking";
-import { CostBreakdown } from "@/features/reservation";
+import { BookingColumn, CostBreakdown } from "@/features/reservation";
 import { formatStripeAmount } from "@tarvik/i18n/currency";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { AlertBanner } from "@tarvik/rn-components/AlertBanner";
@@ -31,25 +31,20 @@ export function CancelBreakdown({ data, reservation, goBack }: Props) {
     reservation.status === "CANCELLATION_REQUESTED" ||
     data?.refundPolicy === RefundPolicy.ManualRefund;
   return (
-    <View style={tw`flex-1`}>
-      <ScrollView
-        style={tw`flex-1`}
-        contentContainerStyle={[tw`grow px-5 pb-5 pt-10`, isUnderReview && tw`justify-center`]}
-      >
-        {isUnderReview ? (
-          <Result
-            illustration={<ClockIllustration />}
-            title={t("cmp.cancelBreakdown.title.manual2")}
-            text={t("cmp.cancelBreakdown.subtitle.manual")}
-          />
-        ) : (
-          <CancelBreakdownAutomaticRefund data={data} reservation={reservation} />
-        )}
-      </ScrollView>
-      <View style={tw`px-5 pb-5 pt-3`}>
-        <Button onPress={goBack}>{t("cmp.cancelBreakdown.primaryButton")}</Button>
-      </View>
-    </View>
+    <BookingColumn
+      actions={<Button onPress={goBack}>{t("cmp.cancelBreakdown.primaryButton")}</Button>}
+      contentStyle={[tw`pt-10`, isUnderReview && tw`justify-center`]}
+    >
+      {isUnderReview ? (
+        <Result
+          illustration={<ClockIllustration />}
+          title={t("cmp.cancelBreakdown.title.manual2")}
+          text={t("cmp.cancelBreakdown.subtitle.manual")}
+        />
+      ) : (
+        <CancelBreakdownAutomaticRefund data={data} reservation={reservation} />
+      )}
+    </BookingColumn>
   );
 }
 

@@ -1,16 +1,13 @@
-import ArrowLeft from "lucide-react-native/icons/arrow-left";
 import Check from "lucide-react-native/icons/check";
 import { Fragment } from "react";
-import { Pressable, ScrollView, View } from "react-native";
+import { Pressable, View } from "react-native";
 
 import type { RefundReason } from "@/api/enums";
-import { getTranslatedCancellationReason } from "@/features/reservation";
+import { BookingColumn, getTranslatedCancellationReason } from "@/features/reservation";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { Button } from "@tarvik/rn-components/Button";
-import { FAB } from "@tarvik/rn-components/FAB";
 import { Separator } from "@tarvik/rn-components/Separator";
 import { Paragraph1, Title2 } from "@tarvik/rn-components/typography";
-import { useControlLabels } from "@tarvik/rn-components/useControlLabels";
 import { tw } from "@tarvik/theme/tw";
 
 interface Props {
@@ -33,35 +30,31 @@ export function PickReason({
   nextStep,
 }: Props) {
   const { t } = useTranslation();
-  const labels = useControlLabels();
   return (
-    <View style={tw`flex-1`}>
-      <ScrollView style={tw`flex-1`} contentContainerStyle={tw`px-5 pb-5 pt-4`}>
-        <FAB accessibilityLabel={labels.back} onPress={goBack} viewStyle={tw`self-start`}>
-          <ArrowLeft />
-        </FAB>
-        <Title2 level={1} style={tw`mb-3 mt-5`}>
-          {t("cmp.pickCancellationReason.why")}
-        </Title2>
-        <View accessibilityRole="radiogroup">
-          {reasons.map((each, index) => (
-            <Fragment key={each}>
-              {index > 0 && <Separator />}
-              <PickReasonSelect
-                text={getTranslatedCancellationReason(each)}
-                selected={each === reason}
-                onPress={() => selectReason(each)}
-              />
-            </Fragment>
-          ))}
-        </View>
-      </ScrollView>
-      <View style={tw`px-5 pb-5 pt-3`}>
+    <BookingColumn
+      onGoBack={goBack}
+      actions={
         <Button color="red" disabled={!canContinue} loading={loading} onPress={nextStep}>
           {t("cmp.pickCancellationReason.continue")}
         </Button>
+      }
+    >
+      <Title2 level={1} style={tw`mb-3 mt-5`}>
+        {t("cmp.pickCancellationReason.why")}
+      </Title2>
+      <View accessibilityRole="radiogroup">
+        {reasons.map((each, index) => (
+          <Fragment key={each}>
+            {index > 0 && <Separator />}
+            <PickReasonSelect
+              text={getTranslatedCancellationReason(each)}
+              selected={each === reason}
+              onPress={() => selectReason(each)}
+            />
+          </Fragment>
+        ))}
       </View>
-    </View>
+    </BookingColumn>
   );
 }
 

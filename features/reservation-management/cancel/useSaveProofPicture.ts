@@ -24,7 +24,7 @@ export function useSaveProofPicture() {
   return useMutation({
     async mutationFn({ reservationId, image, reason }: ProofRequest) {
       const { uuid: externalId } = await uploadImage({
-        image: await shrinkImage(image.uri, 1200, 0.9),
+        image: await shrinkImage(image.uri, { height: 1200, quality: 0.9, format: "jpeg" }),
         filename: `proof-picture-${reservationId}-${randomUUID()}`,
         metadata: { source: "customer" },
         uploadcare: Config.uploadcare,

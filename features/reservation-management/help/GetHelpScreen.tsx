@@ -1,17 +1,10 @@
-import ArrowLeft from "lucide-react-native/icons/arrow-left";
 import { Fragment, useEffect, useRef, useState } from "react";
-import { ScrollView, View } from "react-native";
-import { SafeAreaView } from "react-native-safe-area-context";
+import { View } from "react-native";
 
 import { HelpReason } from "@/api/helpReason";
 import type { RefundReason } from "@/api/enums";
 import { howToCancel, howToEdit, type Reservation } from "@/features/booking";
-import {
-  ReservationManagementProvider,
-  ReservationProvider,
-  useBackToBooking,
-  useReservation,
-} from "@/features/reservation";
+import { BookingColumn, OwnerPage, useReservation } from "@/features/reservation";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { Intercom } from "@tarvik/intercom/intercom";
 import { useIsHere } from "@tarvik/navigation/useIsHere";
@@ -19,10 +12,9 @@ import { AppRoute } from "@tarvik/navigation/appRoute";
 import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
 import { useRouteParams } from "@tarvik/navigation/useRouteParams";
 import { ScreenLoader } from "@tarvik/rn-app/ScreenLoader";
-import { FAB } from "@tarvik/rn-components/FAB";
+import { AfterOpening } from "@tarvik/rn-components/AfterOpening";
 import { Separator } from "@tarvik/rn-components/Separator";
 import { Title2 } from "@tarvik/rn-components/typography";
-import { useControlLabels } from "@tarvik/rn-components/useControlLabels";
 import { tw } from "@tarvik/theme/tw";
 import { isInEnum } from "@tarvik/utils/isInEnum";
 
@@ -37,30 +29,16 @@ const PATIENCE_MS = 3000;
 
 /** Turns what went wrong with a booking into another store, more time, or a talk. */
 export function GetHelpScreen() {
-  const { params } = useRouteParams<{ reservationId: string }>();
-  const goBack = useBackToBooking();
   return (
-    <ReservationProvider reservationId={params.reservationId}>
-      <ReservationManagementProvider requireAuth onGoBack={goBack}>
-        <SafeAreaView style={tw`w-full flex-1 bg-white`}>
-          <View style={tw`w-full max-w-[512px] flex-1 self-center`}>
-            <LoadedBooking goBack={goBack} />
-          </View>
-        </SafeAreaView>
-      </ReservationManagementProvider>
-    </ReservationProvider>
+    <OwnerPage>
+      {(reservation, goBack) => <GetHelp reservation={reservation} goBack={goBack} />}
+    </OwnerPage>
   );
-}
-
-function LoadedBooking({ goBack }: { goBack: () => void }) {
-  const { reservation } = useReservation();
-  return reservation ? <GetHelp {...{ reservation, goBack }} /> : <ScreenLoader />;
 }
 
 function GetHelp({ reservation, goBack }: { reservation: Reservation; goBack: () => void }) {
   const { id: reservationId } = reservation;
   const { t } = useTranslation();
-  const labels = useControlLabels();
   const navigation = useMainNavigation();
   const { refetch } = useReservation();
   const isHere = useIsHere();
@@ -71,6 +49,7 @@ function GetHelp({ reservation, goBack }: { reservation: Reservation; goBack: ()
   const { settle } = useSuggestedStores({ reservation, enabled: canMove });
   const [pressed, setPressed] = useState<HelpReason>();
   const [isEditing, setIsEditing] = useState(false);
+  useEffect(() => EditBookingModal.preload(), []);
   const isArriving = useArrival(support, pressed !== undefined || isEditing);
 
   async function rebook(reason: HelpReason, cancellationReason: RefundReason | undefined) {
@@ -109,15 +88,12 @@ function GetHelp({ reservation, goBack }: { reservation: Reservation; goBack: ()
   const isBusy = pressed !== undefined || isOpening;
   return (
     <>
-      <ScrollView style={tw`flex-1`} contentContainerStyle={tw`grow pb-5 pt-4`}>
-        <FAB accessibilityLabel={labels.back} onPress={goBack} viewStyle={tw`ml-5 self-start`}>
-          <ArrowLeft />
-        </FAB>
+      <BookingColumn onGoBack={goBack}>
         {isArriving ? (
           <ScreenLoader />
         ) : (
-          <>
-            <Title2 level={1} style={tw`mx-5 mb-5 mt-5`}>
+          <View style={tw`-mx-5`}>
+            <Title2 level={1} style={tw`m-5`}>
               {t("screen.getHelp.howCanWeHelp")}
             </Title2>
             <Separator />
@@ -132,21 +108,23 @@ function GetHelp({ reservation, goBack }: { reservation: Reservation; goBack: ()
                 <Separator />
               </Fragment>
             ))}
-          </>
+          </View>
         )}
-      </ScrollView>
-      <EditBookingModal
-        visible={isEditing}
-        reservation={reservation}
-        onDismiss={() => {
-          setIsEditing(false);
-          void refetch();
-        }}
-        onPressReduceBags={() => {
-          setIsEditing(false);
-          void startConversation(HelpReason.CANT_UPDATE_BAGS);
-        }}
-      />
+      </BookingColumn>
+      <AfterOpening isOpen={isEditing}>
+        <EditBookingModal
+          visible={isEditing}
+          reservation={reservation}
+          onDismiss={() => {
+            setIsEditing(false);
+            void refetch();
+          }}
+          onPressReduceBags={() => {
+            setIsEditing(false);
+            void startConversation(HelpReason.CANT_UPDATE_BAGS);
+          }}
+        />
+      </AfterOpening>
     </>
   );
 }

@@ -1,18 +1,11 @@
 import { useRef, useState } from "react";
-import { View } from "react-native";
-import { SafeAreaView } from "react-native-safe-area-context";
 
-import {
-  ReservationManagementProvider,
-  ReservationProvider,
-  useBackToBooking,
-} from "@/features/reservation";
+import { OwnerPage } from "@/features/reservation";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { AppRoute } from "@tarvik/navigation/appRoute";
 import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
 import { useRouteParams } from "@tarvik/navigation/useRouteParams";
 import { useToast } from "@tarvik/rn-components/useToast";
-import { tw } from "@tarvik/theme/tw";
 import { useOnMountEffect } from "@tarvik/utils/useOnMountEffect";
 
 import { AddFeedback } from "../cancel/AddFeedback";
@@ -28,18 +21,11 @@ export function ReportScreen({ initialStep }: { initialStep?: ReportStep }) {
   const { params } = useRouteParams<{ reservationId: string; reason?: string }>();
   const { reservationId } = params;
   const reason = useReportReasons().find(({ key }) => key === params.reason);
-  const goBack = useBackToBooking();
   if (!reason) return <BackToBooking reservationId={reservationId} />;
   return (
-    <ReservationProvider reservationId={reservationId}>
-      <ReservationManagementProvider requireAuth onGoBack={goBack}>
-        <SafeAreaView style={tw`w-full flex-1 bg-white`}>
-          <View style={tw`w-full max-w-[512px] flex-1 self-center`}>
-            <Report {...{ reservationId, reason, goBack, initialStep }} />
-          </View>
-        </SafeAreaView>
-      </ReservationManagementProvider>
-    </ReservationProvider>
+    <OwnerPage>
+      {(_, goBack) => <Report {...{ reservationId, reason, goBack, initialStep }} />}
+    </OwnerPage>
   );
 }
 

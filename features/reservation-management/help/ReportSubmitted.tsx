@@ -1,6 +1,6 @@
 import { View } from "react-native";
 
-import { useReservation } from "@/features/reservation";
+import { BookingColumn, useReservation } from "@/features/reservation";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { AppRoute } from "@tarvik/navigation/appRoute";
 import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
@@ -14,7 +14,21 @@ export function ReportSubmitted({ onDone }: { onDone: () => void }) {
   const navigation = useMainNavigation();
   const { reservation } = useReservation();
   return (
-    <View style={tw`flex-1 px-5 pb-5`}>
+    <BookingColumn
+      actions={
+        <>
+          <Button onPress={onDone}>{t("screen.report.confirmation.done")}</Button>
+          <Button
+            variant="ghost"
+            onPress={() =>
+              navigation.navigate(AppRoute.GetHelp, { reservationId: reservation?.id })
+            }
+          >
+            {t("screen.report.contactSupport")}
+          </Button>
+        </>
+      }
+    >
       <View accessibilityLiveRegion="polite" style={tw`flex-1 items-center justify-center`}>
         <ProtectionIllustration width={128} height={128} />
         <Title2 level={1} style={tw`mt-6 text-center`}>
@@ -24,15 +38,6 @@ export function ReportSubmitted({ onDone }: { onDone: () => void }) {
           {t("screen.report.confirmation.description")}
         </Paragraph1>
       </View>
-      <View style={tw`gap-2`}>
-        <Button onPress={onDone}>{t("screen.report.confirmation.done")}</Button>
-        <Button
-          variant="ghost"
-          onPress={() => navigation.navigate(AppRoute.GetHelp, { reservationId: reservation?.id })}
-        >
-          {t("screen.report.contactSupport")}
-        </Button>
-      </View>
-    </View>
+    </BookingColumn>
   );
 }

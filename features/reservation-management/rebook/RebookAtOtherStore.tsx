@@ -1,16 +1,14 @@
-import ArrowLeft from "lucide-react-native/icons/arrow-left";
 import { type ReactNode, useState } from "react";
-import { ScrollView, View } from "react-native";
+import { View } from "react-native";
 
 import type { ParsedStorageSpot } from "@/features/booking";
+import { BookingColumn } from "@/features/reservation";
 import { StoreSelector } from "@/features/store";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { Button } from "@tarvik/rn-components/Button";
-import { FAB } from "@tarvik/rn-components/FAB";
 import { StoreIllustration } from "@tarvik/rn-components/illustrations/StoreIllustration";
 import { Loader } from "@tarvik/rn-components/Loader";
 import { Paragraph1, Title2 } from "@tarvik/rn-components/typography";
-import { useControlLabels } from "@tarvik/rn-components/useControlLabels";
 import { tw } from "@tarvik/theme/tw";
 
 export interface AlternativeAction {
@@ -116,27 +114,19 @@ export function RebookFrame({
   actions,
   children,
 }: FrameProps) {
-  const labels = useControlLabels();
   return (
-    <View style={tw`flex-1`}>
-      <ScrollView style={tw`flex-1`} contentContainerStyle={tw`pb-5 pt-4`}>
-        {onGoBack && (
-          <FAB accessibilityLabel={labels.back} onPress={onGoBack} viewStyle={tw`ml-5 self-start`}>
-            <ArrowLeft />
-          </FAB>
-        )}
-        <View style={tw`mb-6 mt-2 items-center px-5`}>
-          {illustration}
-          <Title2 level={1} style={tw`mt-4 text-center`}>
-            {title}
-          </Title2>
-          {body ? (
-            <Paragraph1 style={tw`mt-2 text-center text-neutral-800`}>{body}</Paragraph1>
-          ) : null}
-        </View>
-        {children}
-      </ScrollView>
-      <View style={tw`px-5 pb-5 pt-3`}>{actions}</View>
-    </View>
+    <BookingColumn onGoBack={onGoBack} actions={actions}>
+      <View style={tw`mb-6 mt-2 items-center`}>
+        {illustration}
+        <Title2 level={1} style={tw`mt-4 text-center`}>
+          {title}
+        </Title2>
+        {body ? (
+          <Paragraph1 style={tw`mt-2 text-center text-neutral-800`}>{body}</Paragraph1>
+        ) : null}
+      </View>
+      {/* Cards may be swiped out to the edge. */}
+      <View style={tw`-mx-5`}>{children}</View>
+    </BookingColumn>
   );
 }

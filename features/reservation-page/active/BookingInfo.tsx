@@ -10,14 +10,13 @@ import {
   useCICODates,
 } from "@/features/booking";
 import { BookingQRCode, useCustomQrCode } from "@/features/reservation";
+import { BagPictures } from "@/features/reservation-management";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { SmallPressable } from "@tarvik/rn-components/SmallPressable";
 import { Label1, Paragraph1, Paragraph2, Title5 } from "@tarvik/rn-components/typography";
 import { tw } from "@tarvik/theme/tw";
 import { getCheckInAndOutDatesText } from "@tarvik/utils/dateTexts";
 import { useNow } from "@tarvik/utils/useNow";
-
-import { BagPictures } from "../places/BagPictures";
 
 interface Props {
   reservation: Reservation;
@@ -69,7 +68,6 @@ export function BookingInfo({ reservation, onPressQRCode, onPressEdit }: Props) 
           >
             <Paragraph1>{bags}</Paragraph1>
           </Fact>
-          <BagPictures reservation={reservation} />
         </View>
         {hasSmallCode && (
           <Pressable
@@ -83,6 +81,7 @@ export function BookingInfo({ reservation, onPressQRCode, onPressEdit }: Props) 
           </Pressable>
         )}
       </View>
+      <BagPictures reservation={reservation} />
     </View>
   );
 }

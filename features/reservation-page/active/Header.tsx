@@ -1,4 +1,3 @@
-import ArrowLeft from "lucide-react-native/icons/arrow-left";
 import { useMemo } from "react";
 import { View } from "react-native";
 
@@ -6,12 +5,11 @@ import { pictureUri, type Reservation, useCICODates } from "@/features/booking";
 import { useReservationManagement } from "@/features/reservation";
 import { StorePicture } from "@/features/store";
 import { Trans } from "@tarvik/i18n/Trans";
-import { FAB } from "@tarvik/rn-components/FAB";
+import { BackButton } from "@tarvik/rn-components/BackButton";
 import { ImageSlider } from "@tarvik/rn-components/ImageSlider";
 import { Separator } from "@tarvik/rn-components/Separator";
 import { Text } from "@tarvik/rn-components/Text";
 import { Title } from "@tarvik/rn-components/typography";
-import { useControlLabels } from "@tarvik/rn-components/useControlLabels";
 import { tw } from "@tarvik/theme/tw";
 import { getTime } from "@tarvik/utils/dateTexts";
 import { isToday } from "@tarvik/utils/dateTime";
@@ -27,7 +25,6 @@ interface Props {
 
 /** The shop as it looks from the street, and what comes next there. */
 export function Header({ reservation, onGoBack }: Props) {
-  const labels = useControlLabels();
   const { isReservationOwner } = useReservationManagement();
   const { store } = reservation;
   const images = usePictures(store);
@@ -56,9 +53,7 @@ export function Header({ reservation, onGoBack }: Props) {
           pointerEvents="box-none"
           style={tw`absolute inset-x-0 top-0 flex-row justify-between px-5 pt-4`}
         >
-          <FAB accessibilityLabel={labels.back} onPress={onGoBack}>
-            <ArrowLeft />
-          </FAB>
+          <BackButton onPress={onGoBack} />
           {isReservationOwner && <ShareBooking reservation={reservation} />}
         </View>
       </View>

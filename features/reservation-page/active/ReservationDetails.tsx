@@ -12,9 +12,9 @@ import {
   useSharedReservation,
 } from "@/features/reservation";
 import {
+  CancelBookingScreen,
   EditBookingModal,
-  preloadCancellation,
-  preloadHelp,
+  GetHelpScreen,
 } from "@/features/reservation-management";
 import { Analytics } from "@tarvik/analytics/analytics";
 import { InteractionEvents } from "@tarvik/analytics/interactionEvents";
@@ -54,9 +54,10 @@ export function ReservationDetails({ reservation, onBack, ...props }: Props) {
   const isOwner = isReservationOwner === true;
   const rules = getChangeRules(reservation, { isOwner, isSharedView: isSharedReservation });
   const code = useRef<CodeHandle>(null);
+  // While the page is being read: the first press shouldn't wait for it.
   useEffect(() => {
-    if (isOwner) preloadHelp();
-    if (rules.canCancel) preloadCancellation();
+    if (isOwner) GetHelpScreen.preload();
+    if (rules.canCancel) CancelBookingScreen.preload();
   }, [isOwner, rules.canCancel]);
   const { open, isEditShown, isReceptionShown, close } = useChanges(rules.isUpToStore);
 

@@ -1,5 +1,5 @@
 import Navigation from "lucide-react-native/icons/navigation";
-import { useMemo } from "react";
+import { memo, useMemo } from "react";
 import { View } from "react-native";
 
 import {
@@ -23,8 +23,11 @@ import { OwnerOnly } from "./OwnerOnly";
 
 type Store = NonNullable<Reservation["store"]>;
 
-/** The way to the store, its hours, a word with it. */
-export function StoreInteractions({ reservation }: { reservation: Reservation }) {
+/**
+ * The way to the store, its hours, a word with it. Each step away from the page draws that anew,
+ * and a week of hours takes long enough to hold up the next screen.
+ */
+export const StoreInteractions = memo(({ reservation }: { reservation: Reservation }) => {
   const { t } = useTranslation();
   const navigation = useMainNavigation();
   const { checkInDate: checkIn, checkOutDate: checkOut } = useCICODates(reservation);
@@ -65,4 +68,5 @@ export function StoreInteractions({ reservation }: { reservation: Reservation })
       )}
     </View>
   );
-}
+});
+StoreInteractions.displayName = "StoreInteractions";

@@ -20,6 +20,7 @@ jest.mock("../places/PostStayReview", () => {
   );
   return { PostStayReview: () => <Text>Review</Text> };
 });
+jest.mock("@/features/reservation-management", () => ({ StoredBagPictures: () => null }));
 
 const completed = {
   id: "R1",

@@ -1,8 +1,9 @@
 import Headset from "lucide-react-native/icons/headset";
-import { ScrollView, View } from "react-native";
+import { View } from "react-native";
 
 import type { Reservation } from "@/features/booking";
 import {
+  BookingColumn,
   ConfirmationScreenCard,
   CostBreakdown,
   getTranslatedCancellationReason,
@@ -55,24 +56,22 @@ export function CompletedReservation({
         viewStyle={tw`border-b-0`}
         innerViewStyle={tw`max-w-[512px]`}
       />
-      <ScrollView style={tw`flex-1`}>
-        <View style={tw`w-full max-w-[512px] gap-4 self-center px-5 pb-8`}>
-          <StorageSpotInfo reservation={reservation} />
-          {isReviewed && reservation.review?.id ? (
-            <PostStayReview
-              hasCard
-              isCovered={isCovered}
-              opensAtOnce={opensReview}
-              reservation={reservation}
-              wasLive={wasLive}
-            />
-          ) : null}
-          <CostBreakdownCard reservation={reservation} />
-          {isCancelled && <CancellationReason reservation={reservation} />}
-          <CompletedReservationInfo reservation={reservation} />
-          {isCancelled && isReservationOwner && <SupportRow reservationId={reservation.id} />}
-        </View>
-      </ScrollView>
+      <BookingColumn contentStyle={tw`gap-4 pt-0`}>
+        <StorageSpotInfo reservation={reservation} />
+        {isReviewed && reservation.review?.id ? (
+          <PostStayReview
+            hasCard
+            isCovered={isCovered}
+            opensAtOnce={opensReview}
+            reservation={reservation}
+            wasLive={wasLive}
+          />
+        ) : null}
+        <CostBreakdownCard reservation={reservation} />
+        {isCancelled && <CancellationReason reservation={reservation} />}
+        <CompletedReservationInfo reservation={reservation} />
+        {isCancelled && isReservationOwner && <SupportRow reservationId={reservation.id} />}
+      </BookingColumn>
     </View>
   );
 }

@@ -2,6 +2,7 @@ import { View } from "react-native";
 
 import { type Reservation, useCICODates } from "@/features/booking";
 import { ConfirmationScreenCard, useReservationManagement } from "@/features/reservation";
+import { StoredBagPictures } from "@/features/reservation-management";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { Separator } from "@tarvik/rn-components/Separator";
 import { Paragraph1 } from "@tarvik/rn-components/typography";
@@ -48,6 +49,7 @@ export function CompletedReservationInfo({ reservation }: { reservation: Reserva
               : t("cmp.completedReservationInfo.numBags", { count })
           }
         />
+        <StoredBagPictures reservation={reservation} />
         <Separator style={tw`my-1`} />
         <Fact label={t("cmp.completedReservationInfo.bookingCode")} value={reservationCode} />
         {user?.email && isReservationOwner !== false ? (

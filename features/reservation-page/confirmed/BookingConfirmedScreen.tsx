@@ -1,7 +1,6 @@
-import { ScrollView, View } from "react-native";
 import { SafeAreaView } from "react-native-safe-area-context";
 
-import { ReservationDetails } from "@/features/reservation";
+import { BookingColumn, ReservationDetails } from "@/features/reservation";
 import { Analytics } from "@tarvik/analytics/analytics";
 import { InteractionEvents } from "@tarvik/analytics/interactionEvents";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
@@ -36,18 +35,18 @@ export function BookingConfirmedScreen() {
       ) : null}
       <ConfirmedOnly>
         {(reservation) => (
-          <>
-            <ScrollView style={tw`flex-1`}>
-              <View style={tw`w-full max-w-[512px] gap-6 self-center px-5 py-8`}>
-                <ReservationSummaryHeader />
-                <ReservationDetails reservation={reservation} />
-              </View>
-            </ScrollView>
-            <View style={tw`w-full max-w-[512px] gap-4 self-center px-5 pb-5 pt-3`}>
-              <EmailNote reservation={reservation} at="screens.bookingConfirmed" />
-              <Button onPress={showBooking}>{t("screens.bookingConfirmed.goToBooking")}</Button>
-            </View>
-          </>
+          <BookingColumn
+            actions={
+              <>
+                <EmailNote reservation={reservation} at="screens.bookingConfirmed" />
+                <Button onPress={showBooking}>{t("screens.bookingConfirmed.goToBooking")}</Button>
+              </>
+            }
+            contentStyle={tw`gap-6 pt-8`}
+          >
+            <ReservationSummaryHeader />
+            <ReservationDetails reservation={reservation} />
+          </BookingColumn>
         )}
       </ConfirmedOnly>
     </SafeAreaView>

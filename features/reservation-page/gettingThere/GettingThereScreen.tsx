@@ -1,8 +1,7 @@
 import Headset from "lucide-react-native/icons/headset";
 import MapPin from "lucide-react-native/icons/map-pin";
 import { useMemo } from "react";
-import { Pressable, ScrollView, View } from "react-native";
-import { SafeAreaView } from "react-native-safe-area-context";
+import { Pressable, View } from "react-native";
 
 import { getDirectionsForStore, type Reservation } from "@/features/booking";
 import {
@@ -10,8 +9,9 @@ import {
   ReservationManagementProvider,
   ReservationPending,
   ReservationProvider,
-  useReservation,
+  TitledPage,
   useBackToBooking,
+  useReservation,
 } from "@/features/reservation";
 import { Analytics } from "@tarvik/analytics/analytics";
 import { InteractionEvents } from "@tarvik/analytics/interactionEvents";
@@ -21,7 +21,6 @@ import { AppRoute } from "@tarvik/navigation/appRoute";
 import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
 import { useRouteParams } from "@tarvik/navigation/useRouteParams";
 import { Image } from "@tarvik/rn-components/Image";
-import { ScreenHeader } from "@tarvik/rn-components/ScreenHeader";
 import { Separator } from "@tarvik/rn-components/Separator";
 import { Paragraph1, Title5 } from "@tarvik/rn-components/typography";
 import { getAddress } from "@tarvik/stores/getAddress";
@@ -62,53 +61,46 @@ function GettingThere() {
     navigation.navigate(AppRoute.GetHelp, { reservationId });
   };
   return (
-    <SafeAreaView style={tw`w-full flex-1 bg-white`}>
-      <ScreenHeader
-        size="xs"
-        onGoBack={goBack}
-        center={<Title5 level={1}>{t("screens.checkout.header.gettingThere")}</Title5>}
-      />
-      <ScrollView style={tw`flex-1`}>
-        <View style={tw`w-full max-w-[512px] gap-5 self-center p-5`}>
-          {store && (
-            <>
-              <StaticMap
-                store={store}
-                onPress={() => showWay(InteractionEvents.PressedOpenMapsFromMap)}
-              />
-              <View style={tw`gap-1`}>
-                <Title5 level={2}>{t("screens.gettingThere.addressTitle")}</Title5>
-                <Paragraph1
-                  accessibilityRole="link"
-                  onPress={() => showWay(InteractionEvents.PressedOpenMapsFromAddress)}
-                  style={tw`underline`}
-                >
-                  {getAddress(store)}
-                </Paragraph1>
-              </View>
-            </>
-          )}
-          {store?.directions ? (
-            <>
-              <Separator />
-              <View style={tw`gap-1`}>
-                <Title5 level={2}>{t("screens.gettingThere.instructionsTitle")}</Title5>
-                <Truncate text={store.directions} />
-              </View>
-            </>
-          ) : null}
-          <OwnerOnly>
-            <Separator />
-            <InteractionItem
-              icon={<Headset />}
-              content={t("screens.gettingThere.support")}
-              onPress={getHelp}
+    <TitledPage title={t("screens.checkout.header.gettingThere")} onGoBack={goBack}>
+      <View style={tw`gap-5`}>
+        {store && (
+          <>
+            <StaticMap
+              store={store}
+              onPress={() => showWay(InteractionEvents.PressedOpenMapsFromMap)}
             />
+            <View style={tw`gap-1`}>
+              <Title5 level={2}>{t("screens.gettingThere.addressTitle")}</Title5>
+              <Paragraph1
+                accessibilityRole="link"
+                onPress={() => showWay(InteractionEvents.PressedOpenMapsFromAddress)}
+                style={tw`underline`}
+              >
+                {getAddress(store)}
+              </Paragraph1>
+            </View>
+          </>
+        )}
+        {store?.directions ? (
+          <>
             <Separator />
-          </OwnerOnly>
-        </View>
-      </ScrollView>
-    </SafeAreaView>
+            <View style={tw`gap-1`}>
+              <Title5 level={2}>{t("screens.gettingThere.instructionsTitle")}</Title5>
+              <Truncate text={store.directions} />
+            </View>
+          </>
+        ) : null}
+        <OwnerOnly>
+          <Separator />
+          <InteractionItem
+            icon={<Headset />}
+            content={t("screens.gettingThere.support")}
+            onPress={getHelp}
+          />
+          <Separator />
+        </OwnerOnly>
+      </View>
+    </TitledPage>
   );
 }
 

@@ -1,33 +1,38 @@
 import { FlatList, RefreshControl, View } from "react-native";
-import { useSafeAreaInsets } from "react-native-safe-area-context";
 
 import { resolveReturnRoute } from "@/features/accounts";
-import { BottomBar } from "@/features/booking";
+import { TabPage } from "@/features/booking";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { AppRoute } from "@tarvik/navigation/appRoute";
-import { useGoBack } from "@tarvik/navigation/useGoBack";
 import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
 import { useRouteParams } from "@tarvik/navigation/useRouteParams";
 import { LoadFailed } from "@tarvik/rn-app/LoadFailed";
 import { ScreenLoader } from "@tarvik/rn-app/ScreenLoader";
 import { Button } from "@tarvik/rn-components/Button";
 import { EmptyBookingsIllustration } from "@tarvik/rn-components/illustrations/EmptyBookingsIllustration";
-import { ScreenHeader } from "@tarvik/rn-components/ScreenHeader";
 import { State } from "@tarvik/rn-components/State";
 import { tw } from "@tarvik/theme/tw";
-import { useIsCompact } from "@tarvik/theme/useIsCompact";
 
 import { ReservationRow } from "./ReservationRow";
 import { useReservationList } from "./useReservationList";
 
 export function ReservationsScreen() {
-  const { top } = useSafeAreaInsets();
+  const { t } = useTranslation();
   const navigation = useMainNavigation();
+  const { params } = useRouteParams<{ returnRoute?: string }>();
+  const target = resolveReturnRoute(params.returnRoute);
   const { reservations, refresh, isFetching, isLoading, hasFailed } = useReservationList();
 
   return (
-    <View style={[tw`flex-1 bg-white`, { paddingTop: top }]}>
-      <Header />
+    <TabPage
+      title={t("screen.reservations.titleV3")}
+      crumbs={[
+        t("screen.reservations.search"),
+        t("screen.reservations.menu"),
+        t("screen.reservations.bookings"),
+      ]}
+      onGoBack={target && (() => navigation.returnTo(target.pathname, target.params))}
+    >
       <FlatList
         contentContainerStyle={tw`w-full max-w-[512px] grow gap-5 self-center p-5`}
         data={reservations}
@@ -57,33 +62,7 @@ export function ReservationsScreen() {
         showsVerticalScrollIndicator={false}
         style={tw`bg-neutral-50`}
       />
-      <BottomBar />
-    </View>
-  );
-}
-
-/** Phones have the tab bar; a wide window shows where this is, and the way back. */
-function Header() {
-  const { t } = useTranslation();
-  const navigation = useMainNavigation();
-  const { params } = useRouteParams<{ returnRoute?: string }>();
-  const goBack = useGoBack({ fallback: () => navigation.navigate(AppRoute.Settings) });
-  const isCompact = useIsCompact();
-  const title = t("screen.reservations.titleV3");
-  if (isCompact) return <ScreenHeader title={title} />;
-
-  const target = resolveReturnRoute(params.returnRoute);
-  return (
-    <ScreenHeader
-      title={title}
-      onGoBack={target ? () => navigation.returnTo(target.pathname, target.params) : goBack}
-      breadcrumbStep={[
-        { name: t("screen.reservations.search") },
-        { name: t("screen.reservations.menu") },
-        { name: t("screen.reservations.bookings"), active: true },
-      ]}
-      innerViewStyle={tw`max-w-[512px]`}
-    />
+    </TabPage>
   );
 }
 

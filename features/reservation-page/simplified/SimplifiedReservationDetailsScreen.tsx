@@ -1,9 +1,9 @@
-import { ScrollView, View } from "react-native";
 import { SafeAreaView } from "react-native-safe-area-context";
 
 import type { Reservation } from "@/features/booking";
 import {
   Bags,
+  BookingColumn,
   ReservationDates,
   ReservationSummaryList,
   StoreLocation,
@@ -40,21 +40,19 @@ function Summary({ reservation }: { reservation: Reservation }) {
     openLink(getAppLink(reservation.id));
   };
   return (
-    <>
-      <ScrollView style={tw`flex-1`}>
-        <View style={tw`w-full max-w-[512px] gap-6 self-center px-5 py-8`}>
-          <ReservationSummaryHeader subtitle={t("screens.simplifiedReservationDetails.subtitle")} />
-          <ReservationSummaryList>
-            <ReservationCheckInCode reservation={reservation} hasSeparator={false} />
-            <StoreLocation reservation={reservation} />
-            <ReservationDates reservation={reservation} />
-            <Bags reservation={reservation} />
-          </ReservationSummaryList>
-        </View>
-      </ScrollView>
-      <View style={tw`w-full max-w-[512px] self-center px-5 pb-5 pt-3`}>
+    <BookingColumn
+      actions={
         <Button onPress={openApp}>{t("screens.simplifiedReservationDetails.viewOnApp")}</Button>
-      </View>
-    </>
+      }
+      contentStyle={tw`gap-6 pt-8`}
+    >
+      <ReservationSummaryHeader subtitle={t("screens.simplifiedReservationDetails.subtitle")} />
+      <ReservationSummaryList>
+        <ReservationCheckInCode reservation={reservation} hasSeparator={false} />
+        <StoreLocation reservation={reservation} />
+        <ReservationDates reservation={reservation} />
+        <Bags reservation={reservation} />
+      </ReservationSummaryList>
+    </BookingColumn>
   );
 }

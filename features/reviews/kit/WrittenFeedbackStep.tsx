@@ -1,12 +1,10 @@
-import ArrowLeft from "lucide-react-native/icons/arrow-left";
 import { View } from "react-native";
 
 import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { BackButton } from "@tarvik/rn-components/BackButton";
 import { Button } from "@tarvik/rn-components/Button";
-import { FAB } from "@tarvik/rn-components/FAB";
 import { FormInput } from "@tarvik/rn-components/FormInput";
 import { Label2, Paragraph2, Title3 } from "@tarvik/rn-components/typography";
-import { useControlLabels } from "@tarvik/rn-components/useControlLabels";
 import { tw } from "@tarvik/theme/tw";
 
 import { getTranslatedReviewReason, isPositiveReview } from "../review";
@@ -17,16 +15,13 @@ import { useReviewModalStepper, useSaveFailure } from "./ReviewModalStepper";
 /** A line for the store. */
 export function WrittenFeedbackStep() {
   const { t } = useTranslation("rn-app");
-  const labels = useControlLabels();
   const { review, typedFeedback, setTypedFeedback } = useReview();
   const { goBack } = useReviewModalStepper();
   const reasons = (review.reasons ?? []).filter((reason) => reason !== null);
 
   return (
     <View style={tw`w-full max-w-96`}>
-      <FAB accessibilityLabel={labels.back} shadow={false} onPress={goBack}>
-        <ArrowLeft />
-      </FAB>
+      <BackButton shadow={false} onPress={goBack} />
       <Title3 level={2} style={tw`mt-4 text-left text-black`}>
         {t("cmp.badReviewFeedbackSection.titleV3")}
       </Title3>

@@ -1,0 +1,36 @@
+import type { ReactNode } from "react";
+import { ScrollView, type StyleProp, View, type ViewStyle } from "react-native";
+
+import { BackButton } from "@tarvik/rn-components/BackButton";
+import { tw } from "@tarvik/theme/tw";
+
+interface Props {
+  /** Absent where a header above leads back, or nothing does. */
+  onGoBack?: () => void;
+  /** Stay in sight below what scrolls. */
+  actions?: ReactNode;
+  contentStyle?: StyleProp<ViewStyle>;
+  children: ReactNode;
+}
+
+/** What every page about one booking stands in, however wide the window is. */
+export function BookingColumn({ onGoBack, actions, contentStyle, children }: Props) {
+  return (
+    <>
+      <ScrollView
+        keyboardShouldPersistTaps="handled"
+        style={tw`w-full flex-1`}
+        contentContainerStyle={[
+          tw`w-full max-w-[512px] grow self-center px-5 pb-5 pt-4`,
+          contentStyle,
+        ]}
+      >
+        {onGoBack && <BackButton onPress={onGoBack} />}
+        {children}
+      </ScrollView>
+      {actions ? (
+        <View style={tw`w-full max-w-[512px] gap-2 self-center px-5 pb-5 pt-3`}>{actions}</View>
+      ) : null}
+    </>
+  );
+}

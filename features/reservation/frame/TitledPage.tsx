@@ -1,0 +1,27 @@
+import type { ReactNode } from "react";
+import { SafeAreaView } from "react-native-safe-area-context";
+
+import { ScreenHeader } from "@tarvik/rn-components/ScreenHeader";
+import { Title5 } from "@tarvik/rn-components/typography";
+import { tw } from "@tarvik/theme/tw";
+
+import { BookingColumn } from "./BookingColumn";
+
+interface Props {
+  title: string;
+  onGoBack: () => void;
+  actions?: ReactNode;
+  children: ReactNode;
+}
+
+/** A page behind a booking's own, with its name above. */
+export function TitledPage({ title, onGoBack, actions, children }: Props) {
+  return (
+    <SafeAreaView style={tw`w-full flex-1 bg-white`}>
+      <ScreenHeader size="xs" onGoBack={onGoBack} center={<Title5 level={1}>{title}</Title5>} />
+      <BookingColumn actions={actions} contentStyle={tw`pt-5`}>
+        {children}
+      </BookingColumn>
+    </SafeAreaView>
+  );
+}
