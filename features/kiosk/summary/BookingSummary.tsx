@@ -23,7 +23,7 @@ export function BookingSummary({ checkIn, checkOut, numBags }: Props) {
         <End label={t("kiosk.steps.summary.to")} value={checkOut} />
       </View>
       <Separator />
-      <Paragraph1>{t("kiosk.steps.summary.bags", { numBags })}</Paragraph1>
+      <Paragraph1>{t("screen.search.searchFilter.bagCount", { count: numBags })}</Paragraph1>
       <Separator />
     </View>
   );

@@ -1,0 +1,231 @@
+import type { Page } from "@playwright/test";
+
+import type { ControlRequest } from "../../sandbox/http/control";
+import { SAMPLES, type SampleName } from "../../sandbox/server/sampleBookings";
+import type { Sandbox } from "../../sandbox/testing";
+
+/** Somebody before the screen; texts are given in English, whatever the screen speaks. */
+export interface Visitor {
+  page: Page;
+  sandbox: Sandbox;
+  press: (text: string) => Promise<void>;
+  fill: (label: string, value: string) => Promise<void>;
+  see: (text: string) => Promise<void>;
+}
+
+export interface Screen {
+  name: string;
+  /** Without the language; "ID" stands for the sample booking. */
+  path: string;
+  query?: Record<string, string>;
+  sample?: SampleName;
+  /** Set after the booking was made: states that no customer's way leads to. */
+  fields?: object;
+  /** Opens the sample's link without having made the booking. */
+  isStranger?: boolean;
+  isSignedIn?: boolean;
+  /** A store's tablet. */
+  isTablet?: boolean;
+  /** Hasn't been asked about cookies yet. */
+  isNew?: boolean;
+  control?: ControlRequest;
+  /** Also pictured while its answers are on their way, and when none come. */
+  waits?: boolean;
+  /** What is pressed before the picture is taken. */
+  steps?: (visitor: Visitor) => Promise<unknown>;
+}
+
+const STORE = "/s/location/paris-002";
+const BOOK = `${STORE}/book`;
+const LOCKERS = "/s/location/london-005";
+const PAGE = "/s/confirmation/ID";
+const shared = { utm_source: "share_reservation_link", friend: "Ada" };
+
+const search: Screen[] = [
+  { name: "search", path: "/s", waits: true },
+  { name: "search-cookies", path: "/s", isNew: true },
+  ...["search-bar-location", "bag-count", "date-selector"].map((id) => ({
+    name: `search-${id}`,
+    path: "/s",
+    steps: ({ page }: Visitor) => page.getByTestId(id).click(),
+  })),
+  { name: "search-filters", path: "/s", steps: ({ press }) => press("Filters") },
+];
+
+const store: Screen[] = [
+  { name: "store", path: STORE, waits: true },
+  { name: "store-gone", path: "/s/location/gone" },
+  { name: "store-from-sign", path: `${STORE}/instant-book`, waits: true },
+  {
+    name: "store-from-sign-how-it-works",
+    path: `${STORE}/instant-book`,
+    steps: ({ press }) => press("How Tarvik works"),
+  },
+  { name: "store-lockers", path: LOCKERS },
+  {
+    name: "store-hours",
+    path: STORE,
+    steps: ({ press }) => press("Opening hours"),
+  },
+  { name: "store-delisted", path: "/s/location/delisted", waits: true },
+  { name: "store-from-partner", path: `${STORE}/partnership-book`, waits: true },
+];
+
+const checkout: Screen[] = [
+  { name: "checkout", path: BOOK, waits: true },
+  { name: "checkout-signed-in", path: BOOK, isSignedIn: true },
+  { name: "checkout-lockers", path: `${LOCKERS}/lockers` },
+  { name: "checkout-bags", path: BOOK, steps: ({ page }) => page.getByTestId("edit-bags").click() },
+  {
+    name: "checkout-dates",
+    path: BOOK,
+    steps: ({ page }) => page.getByTestId("edit-dates").click(),
+  },
+  { name: "checkout-fees", path: BOOK, steps: ({ press }) => press("Fees") },
+  {
+    name: "checkout-promo-refused",
+    path: BOOK,
+    async steps({ page, press }) {
+      await press("Add promo code");
+      await page.getByRole("textbox").last().fill("old");
+      await page.getByTestId("apply-button").click();
+    },
+  },
+  { name: "checkout-card", path: BOOK, steps: ({ press }) => press("Credit card") },
+  ...["login", "add-email", "payment", "redeem-coupon", "choose-payment-method", "add-payment"].map(
+    (path) => ({ name: `checkout-${path}`, path: `${STORE}/${path}` }),
+  ),
+];
+
+const bookings: Screen[] = [
+  { name: "bookings-signed-out", path: "/s/reservations" },
+  { name: "bookings", path: "/s/reservations", isSignedIn: true, waits: true },
+  ...(Object.keys(SAMPLES) as SampleName[]).map((sample) => ({
+    name: `booking-${sample}`,
+    path: PAGE,
+    sample,
+    waits: sample === "drop-off",
+  })),
+  { name: "booking-timed-out", path: PAGE, sample: "failed", fields: { status: "TIMED_OUT" } },
+  { name: "booking-shared", path: PAGE, sample: "drop-off", query: shared },
+  { name: "booking-friend", path: PAGE, sample: "drop-off", query: shared, isStranger: true },
+  {
+    name: "booking-friend-completed",
+    path: PAGE,
+    sample: "completed",
+    query: shared,
+    isStranger: true,
+  },
+  { name: "booking-stranger", path: PAGE, sample: "drop-off", isStranger: true },
+  ...[
+    "cancel",
+    "get-help",
+    "getting-there",
+    "how-it-works",
+    "rebook",
+    "refund",
+    "report",
+    "simplified",
+    "update-email",
+  ].map((path) => ({
+    name: `booking-page-${path}`,
+    path: `${PAGE}/${path}`,
+    sample: "drop-off" as const,
+  })),
+  ...(["ups", "auto", "lockers", "pay-at-store"] as const).map((sample) => ({
+    name: `booking-page-how-it-works-${sample}`,
+    path: `${PAGE}/how-it-works`,
+    sample,
+  })),
+  { name: "booking-confirmed", path: "/s/bookingConfirmed/ID", sample: "drop-off", waits: true },
+];
+
+const account: Screen[] = [
+  { name: "settings-signed-out", path: "/s/settings" },
+  { name: "settings", path: "/s/settings", isSignedIn: true },
+  ...["edit-profile", "credits", "referral", "favorites", "redeem-coupon", "add-payment"].map(
+    (path) => ({ name: `settings-${path}`, path: `/s/settings/${path}`, isSignedIn: true }),
+  ),
+  { name: "settings-languages", path: "/s/settings/languages" },
+  { name: "settings-newsletter-unsubscribe", path: "/s/settings/newsletter-unsubscribe" },
+  { name: "login", path: "/s/login" },
+  { name: "page-not-found", path: "/s/nowhere" },
+];
+
+/** The way of a guest at a store's tablet; each stop is a picture. */
+const KIOSK_STEPS: [name: string, step: (visitor: Visitor) => Promise<unknown>][] = [
+  ["guest", ({ press }) => press("Start booking")],
+  ["bags", ({ press }) => press("I’m not a guest")],
+  ["dates", ({ press }) => press("Continue")],
+  [
+    "summary",
+    async ({ press, see }) => {
+      await press("Continue");
+      await see("Price details");
+    },
+  ],
+  ["name", ({ press }) => press("Continue")],
+  [
+    "card",
+    async ({ press, fill }) => {
+      await fill("Tell us your name", "Ann Lee");
+      await fill("Enter your email", "ann@example.com");
+      await press("Complete Booking");
+    },
+  ],
+  ["confirmed", ({ press }) => press("Hold a card to it")],
+];
+
+async function walk(visitor: Visitor, last: string) {
+  for (const [name, step] of KIOSK_STEPS) {
+    await step(visitor);
+    if (name === last) return;
+  }
+}
+
+const tablet = { path: "/kiosk", isTablet: true };
+const kiosk: Screen[] = [
+  { name: "kiosk-start", ...tablet, waits: true },
+  ...KIOSK_STEPS.map(([name]) => ({
+    name: `kiosk-${name}`,
+    ...tablet,
+    steps: (visitor: Visitor) => walk(visitor, name),
+  })),
+  {
+    name: "kiosk-card-refused",
+    ...tablet,
+    async steps(visitor) {
+      await walk(visitor, "card");
+      await visitor.press("Hold a card that is refused");
+    },
+  },
+  {
+    name: "kiosk-cash",
+    ...tablet,
+    async steps(visitor) {
+      await walk(visitor, "summary");
+      await visitor.press("Cash");
+    },
+  },
+  {
+    name: "kiosk-promo",
+    ...tablet,
+    async steps(visitor) {
+      await walk(visitor, "summary");
+      await visitor.press("Add promo code");
+    },
+  },
+  {
+    name: "kiosk-home",
+    ...tablet,
+    async steps(visitor) {
+      await walk(visitor, "bags");
+      await visitor.press("Home");
+    },
+  },
+  { name: "kiosk-help", ...tablet, steps: ({ press }) => press("FAQs") },
+  { name: "kiosk-language", ...tablet, steps: ({ press }) => press("Language settings") },
+];
+
+/** A new screen is one row here. */
+export const screens = [...search, ...store, ...checkout, ...bookings, ...account, ...kiosk];

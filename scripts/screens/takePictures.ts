@@ -1,0 +1,233 @@
+// A picture of every screen in every state, to be looked at side by side, taken from the built web
+// app (dist/web, or APP_FOLDER) over a sandbox of its own:
+// npm run screens -- --language de-DE --width 320 --type 200 --only checkout,store --workers 2
+import { mkdirSync, rmSync, writeFileSync } from "node:fs";
+import { join } from "node:path";
+import { parseArgs } from "node:util";
+
+import { type Browser, chromium, type Page, type Request } from "@playwright/test";
+
+import { restartClock, shiftClock, startDay } from "../../e2e/clock";
+import { bindTablet, TABLET } from "../../e2e/kioskTablet";
+import { serveApp } from "../../e2e/serveApp";
+import { type Sandbox, startSandbox } from "../../sandbox/testing";
+import { type Screen, screens } from "./screens";
+import { pressable, speak } from "./spoken";
+import { writeAlbum } from "./writeAlbum";
+
+const { values: options } = parseArgs({
+  options: {
+    language: { type: "string", default: "en-US" },
+    width: { type: "string" },
+    /** Per cent; phones let their owners choose. */
+    type: { type: "string", default: "100" },
+    /** Parts of names, with commas between them. */
+    only: { type: "string", default: "" },
+    folder: { type: "string" },
+    workers: { type: "string", default: "2" },
+  },
+});
+
+const tag = options.language;
+const say = speak(tag);
+const language = tag.split("-")[0];
+const folder =
+  options.folder ??
+  join(
+    "build/screens",
+    [tag, options.width, options.type !== "100" && `type${options.type}`].filter(Boolean).join("-"),
+  );
+
+/** The same hour on every picture. */
+const aheadMs = restartClock();
+
+const DEMO_EMAIL = "demo@tarvik.example";
+const HELD_BACK = /operationName=|\/maps\/api/;
+const REST_MS = 900;
+const PATIENCE_MS = 15_000;
+/** How a screen is when its answers are on their way, and when none will come. */
+type Network = "done" | "loading" | "failed";
+
+interface Stage {
+  browser: Browser;
+  appUrl: string;
+  sandbox: Sandbox;
+}
+
+function viewportFor({ isTablet }: Screen) {
+  const width = Number(options.width);
+  if (isTablet) return width >= 1000 ? { width, height: 768 } : TABLET.viewport;
+  return { width: width || 390, height: width >= 1000 ? 900 : 844 };
+}
+
+async function openContext({ browser, appUrl }: Stage, screen: Screen) {
+  const context = await browser.newContext({
+    baseURL: appUrl,
+    viewport: viewportFor(screen),
+    locale: tag,
+    // All are refused: else the search asks each new visitor for the location first.
+    permissions: [],
+    timezoneId: screen.isTablet ? TABLET.timezoneId : "Europe/London",
+    // Only then does the browser let type grow by itself.
+    ...(options.type !== "100" && { isMobile: true, hasTouch: true }),
+  });
+  // The compiler marks functions with a helper that pages don't have.
+  await context.addInitScript("globalThis.__name = (named) => named");
+  await context.addInitScript(shiftClock, aheadMs);
+  if (screen.isTablet) await bindTablet(context);
+  await context.addInitScript((percent) => {
+    addEventListener("DOMContentLoaded", () => {
+      const style = document.createElement("style");
+      style.textContent = `* { text-size-adjust: ${percent}% !important }`;
+      document.documentElement.append(style);
+    });
+  }, options.type);
+  return context;
+}
+
+async function signIn(page: Page, sandbox: Sandbox) {
+  await page.goto(`/${language}/s/login`);
+  await page.getByLabel(say("E-mail")).fill(DEMO_EMAIL);
+  await page.keyboard.press("Enter");
+  const field = page.getByLabel(say("Enter the confirmation code"));
+  await field.waitFor();
+  const message = (await sandbox.outbox()).find(({ to, code }) => to === DEMO_EMAIL && code);
+  await field.fill(message?.code ?? "");
+  await pressable(page, say("Sign out")).waitFor();
+}
+
+/** Answers that the app waits for; those that are held back don't count. */
+function countOpenRequests(page: Page, network: Network) {
+  const open = new Set<Request>();
+  page.on("request", (request) => {
+    if (network === "done" || !HELD_BACK.test(request.url())) open.add(request);
+  });
+  page.on("requestfinished", (request) => open.delete(request));
+  page.on("requestfailed", (request) => open.delete(request));
+  return () => open.size;
+}
+
+/** Something stands there, and has come to rest. */
+async function settle(page: Page, openRequests: () => number) {
+  const look = () =>
+    page.evaluate(() => {
+      const isDrawn = document.body.innerText.trim() && !document.getElementById("frame");
+      return isDrawn ? document.body.innerText + document.querySelectorAll("*").length : "";
+    });
+  const until = Date.now() + PATIENCE_MS;
+  let seen = "";
+  let since = Date.now();
+  while (Date.now() < until && Date.now() - since < REST_MS) {
+    const now = await look();
+    if (!now || now !== seen || openRequests()) since = Date.now();
+    seen = now;
+    await page.waitForTimeout(100);
+  }
+}
+
+async function takePicture(stage: Stage, screen: Screen, network: Network) {
+  const { sandbox } = stage;
+  const name = network === "done" ? screen.name : `${screen.name}-${network}`;
+  // Else the samples' store is full after a few.
+  await sandbox.control({ reset: true, clock: new Date().toISOString() });
+  const context = await openContext(stage, screen);
+  context.setDefaultTimeout(15_000);
+  const page = await context.newPage();
+  const openRequests = countOpenRequests(page, network);
+  const problems: string[] = [];
+  page.on("pageerror", ({ message }) => problems.push(message));
+  try {
+    const search = new URLSearchParams(screen.query);
+    let path = screen.path;
+    if (screen.sample) {
+      const reply = await fetch(`${sandbox.url}/samples/${screen.sample}.json`);
+      const { id, nonce } = (await reply.json()) as { id: string; nonce: string };
+      path = path.replace("ID", id);
+      if (!screen.isStranger) search.set("reservationNonce", nonce);
+      if (screen.fields) await sandbox.control({ booking: { id, ...screen.fields } });
+    }
+    if (screen.isSignedIn) await signIn(page, sandbox);
+    if (screen.control) await sandbox.control(screen.control);
+    if (network !== "done") {
+      await context.route(HELD_BACK, (route) =>
+        network === "failed" ? route.abort("connectionfailed") : undefined,
+      );
+    }
+    await page.goto(`/${language}${path}${search.size ? `?${search}` : ""}`);
+    // It tries again by itself first.
+    if (network === "failed") await page.waitForTimeout(10_000);
+    await settle(page, openRequests);
+    // Else the question about cookies lies over every screen.
+    const accept = pressable(page, say("Accept all"));
+    if (!screen.isNew && (await accept.isVisible())) {
+      await accept.click();
+      await settle(page, openRequests);
+    }
+    if (network === "done") {
+      await screen.steps?.({
+        page,
+        sandbox,
+        press: (text) => pressable(page, say(text)).click(),
+        fill: (label, value) =>
+          page
+            .getByLabel(say(label))
+            .or(page.getByPlaceholder(say(label)))
+            .first()
+            .fill(value),
+        see: (text) => page.getByText(say(text)).filter({ visible: true }).first().waitFor(),
+      });
+      if (screen.steps) await settle(page, openRequests);
+    }
+  } catch (error) {
+    problems.push(String(error).split("\n").slice(0, 3).join(" "));
+  }
+  await page.screenshot({ path: join(folder, `${name}.png`), animations: "disabled" });
+  await context.close();
+  console.log([name, ...problems].join("\n    "));
+  return { name, problems };
+}
+
+async function work(browser: Browser, tasks: [Screen, Network][]) {
+  let sandboxUrl = "";
+  const app = await serveApp(process.env.APP_FOLDER || "dist/web", () => sandboxUrl);
+  const sandbox = await startSandbox({ appUrl: app.url, today: startDay });
+  sandboxUrl = sandbox.url;
+  const taken: { name: string; problems: string[] }[] = [];
+  try {
+    for (let task = tasks.shift(); task; task = tasks.shift()) {
+      taken.push(await takePicture({ browser, appUrl: app.url, sandbox }, ...task));
+    }
+  } finally {
+    await sandbox.stop();
+    app.stop();
+  }
+  return taken;
+}
+
+async function takePictures() {
+  const wanted = options.only.split(",");
+  const tasks = screens
+    .flatMap((screen) => {
+      const networks: Network[] = screen.waits ? ["done", "loading", "failed"] : ["done"];
+      return networks.map((network): [Screen, Network] => [screen, network]);
+    })
+    .filter(([{ name }]) => wanted.some((part) => name.includes(part)));
+  if (!options.only) rmSync(folder, { recursive: true, force: true });
+  mkdirSync(folder, { recursive: true });
+  const browser = await chromium.launch({
+    executablePath: process.env.CHROMIUM_PATH || "/usr/bin/chromium",
+  });
+  try {
+    const workers = Array.from({ length: Number(options.workers) }, () => work(browser, tasks));
+    const taken = (await Promise.all(workers)).flat();
+    writeFileSync(join(folder, "index.html"), writeAlbum(folder));
+    const failed = taken.filter(({ problems }) => problems.length);
+    console.log(`\n${taken.length} pictures: ${join(folder, "index.html")}`);
+    if (failed.length) console.log(`With problems: ${failed.map(({ name }) => name).join(", ")}`);
+    process.exitCode = failed.length ? 1 : 0;
+  } finally {
+    await browser.close();
+  }
+}
+
+void takePictures();
