@@ -154,6 +154,8 @@ test("a picture of the closed store goes along; one that ends late cancels nothi
   await page.getByRole("radio", { name: "Store closed" }).click();
   await button(page, "Continue").click();
   await button(page, "Get a refund instead").click();
+  // Still on its way when its window is closed.
+  await sandbox.control({ mishap: { operation: "SaveProofPicture", action: "delay", ms: 2000 } });
   await takePicture();
   await button(page, "Close").click();
   await expect.poll(async () => (await sandbox.received()).length).toBe(1);
