@@ -5,6 +5,7 @@ import { Datadog } from "@tarvik/datadog/datadog";
 import { Intercom } from "@tarvik/intercom/intercom";
 import { clearQueryCache } from "@tarvik/query-cache/clearQueryCache";
 import { Persistency, PersistencyKeys } from "@tarvik/storage/persistency";
+import { sleep } from "@tarvik/utils/sleep";
 import { withTimeout } from "@tarvik/utils/withTimeout";
 import {
   type PropsWithChildren,
@@ -12,6 +13,7 @@ import {
   useEffect,
   useLayoutEffect,
   useMemo,
+  useRef,
   useState,
 } from "react";
 
@@ -50,6 +52,14 @@ export function AuthProvider({
     () => initialAuthenticated ?? Boolean(inMemoryAuthToken?.accessToken),
   );
 
+  const isSessionShown = useRef(false);
+  useLayoutEffect(() => {
+    isSessionShown.current = authenticated;
+    return () => {
+      isSessionShown.current = false;
+    };
+  }, [authenticated]);
+
   useLayoutEffect(() => {
     setLogout(async () => {
       // Another tab has signed out already, and its next user's token may be stored by now.
@@ -79,7 +89,10 @@ export function AuthProvider({
   const login = useCallback<AuthContextValue["login"]>(
     async (token, authMethod) => {
       // Two people's data must never meet on one screen.
-      if (inMemoryAuthToken) await logout();
+      if (inMemoryAuthToken) {
+        await logout();
+        while (isSessionShown.current) await sleep(10);
+      }
       // Without the stored copy the session lasts as long as this run.
       await setAuthToken(token, domain).catch((error) => Datadog.addError(error));
       if (!inMemoryAuthToken) return;
