@@ -1,7 +1,8 @@
 module.exports = (api) => {
-  api.cache(true);
+  const isWebRelease = api.caller((caller) => caller?.platform === "web" && caller.isDev === false);
   return {
     presets: ["babel-preset-expo"],
+    plugins: isWebRelease ? ["./scripts/directImports"] : [],
     // The bundler splits code at import(); the tests' runtime can only require it.
     env: { test: { plugins: ["@babel/plugin-transform-dynamic-import"] } },
   };

@@ -6,6 +6,7 @@ const { getDatadogExpoConfig } = require("@datadog/mobile-react-native/metro");
 // Expo's own fetch on phones is unknown to monitoring, which then can't follow a request.
 process.env.EXPO_PUBLIC_USE_RN_FETCH = "1";
 
+const { readIndexes } = require("./scripts/directImports");
 const { splitScreens } = require("./scripts/splitScreens");
 
 splitScreens();
@@ -13,10 +14,14 @@ splitScreens();
 // Marks each bundle for phones, so that monitoring finds the source map for a stack.
 const config = getDatadogExpoConfig(__dirname);
 
-// Bundles hold the app's configuration and settings, and the cache overlooks their changes.
+// Bundles hold the app's configuration and settings, releases also where the features' indexes lead
+// to, and the cache overlooks their changes.
 const settings = Object.entries(process.env).filter(([name]) => name.startsWith("EXPO_PUBLIC_"));
-config.cacheVersion =
-  readFileSync(join(__dirname, "app.config.ts"), "utf8") + JSON.stringify(settings.sort());
+config.cacheVersion = [
+  readFileSync(join(__dirname, "app.config.ts"), "utf8"),
+  JSON.stringify(settings.sort()),
+  ...(process.env.NODE_ENV === "production" ? readIndexes() : []),
+].join("\n");
 
 if (process.env.TARVIK_BARE_ROUTER) {
   // What the app's start is measured against gets none of the app's own arrangements.
