@@ -2,6 +2,7 @@ import { Fragment, useLayoutEffect, useRef, useState, type ReactNode } from "rea
 import { createPortal } from "react-dom";
 import { View } from "react-native";
 
+import { closeOnBack } from "./closeOnBack";
 import type { OverlayWindowProps } from "./overlayTypes";
 
 interface OpenWindow {
@@ -75,18 +76,21 @@ function BrowserWindow({
     const node = window.current as unknown as HTMLElement;
     const heading = node.querySelector("h1,h2,h3,h4,h5,h6,[role=heading]")?.textContent;
     node.setAttribute("aria-label", heading || accessibilityLabel || "");
-    const close = openWindow({
-      node,
-      close: () => requestClose.current?.({} as Parameters<NonNullable<typeof onRequestClose>>[0]),
-    });
-    // Both make the browser lay out the whole page: they wait until the overlay is on screen.
+    const close = () =>
+      requestClose.current?.({} as Parameters<NonNullable<typeof onRequestClose>>[0]);
+    const leave = openWindow({ node, close });
+    let leaveBack: (() => void) | undefined;
+    // What makes the browser lay out the whole page waits until the overlay is on screen.
     const cancel = afterFrame(() => {
+      // A window that may not be closed leaves Back to the page.
+      if (requestClose.current) leaveBack = closeOnBack(close);
       updateReach();
       if (!node.contains(document.activeElement)) node.focus({ preventScroll: true });
     });
     return () => {
       cancel();
-      close();
+      leaveBack?.();
+      leave();
       // React gives the focus back to where it was when it has finished with the page: go after it.
       queueMicrotask(() => {
         if (openedFrom instanceof HTMLElement) openedFrom.focus({ preventScroll: true });
@@ -110,7 +114,7 @@ function BrowserWindow({
 }
 
 /**
- * A layer over the page. Only the top one hears Escape; the focus goes into it
+ * A layer over the page. Only the top one hears Escape and Back; the focus goes into it
  * and, when it closes, back to where it came from.
  */
 export function OverlayWindow(props: OverlayWindowProps) {
