@@ -15,6 +15,7 @@ const measures = [
   ["From the store to the checkout", "measure:checkout"],
   ["From the list to the code", "measure:code"],
   ["Cancelling and help", "measure:changes"],
+  ["At the store", "measure:stay"],
   ["The map", "measure:map"],
   ["The kiosk", "measure:kiosk"],
   ["The sandbox's search", "measure:sandbox"],

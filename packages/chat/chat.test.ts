@@ -1,6 +1,7 @@
 import { getNickname, getReservationID, getSendbirdID, luggageStorageChatID } from "./identity";
 import { mergeMessages } from "./mergeMessages";
 import type { ChatMessage } from "./types";
+import { sortUnsent } from "./useUnsentMessages";
 
 const message = (key: string, sentAt: number, state: ChatMessage["state"] = "sent") =>
   ({ key, sentAt, state }) as ChatMessage;
@@ -10,6 +11,18 @@ test("a message that arrived counts, whatever its sender heard of it", () => {
   const unsent = [message("b", 15, "failed"), message("c", 5, "sending")];
   const merged = mergeMessages(arrived, unsent).map(({ key, state }) => `${key} ${state}`);
   expect(merged).toEqual(["a sent", "b sent", "c sending"]);
+});
+
+test("of what was written before, only what never arrived comes back", () => {
+  const earlier = [
+    { key: "a", text: "Can I come at seven?" },
+    { key: "b", text: "Or at eight?" },
+  ];
+  const messages = [message("a", 10), { ...message("c", 20, "failed"), text: "Hello?" }];
+  expect(sortUnsent(earlier, messages)).toEqual({
+    left: [{ key: "b", text: "Or at eight?" }],
+    open: [{ key: "c", text: "Hello?" }],
+  });
 });
 
 test.each([

@@ -1,3 +1,4 @@
+import { SendbirdErrorCode } from "@sendbird/chat";
 import {
   type GroupChannel,
   type MessageCollection,
@@ -48,12 +49,20 @@ function toMessage(message: BaseMessage, state: ChatMessage["state"]): ChatMessa
   };
 }
 
+/** The connection to the service, which phones give up while another app is in front. */
+export interface Line {
+  isOpen: () => boolean;
+  /** Tells each time it is there again; the result ends that. */
+  onOpen: (listener: () => void) => () => void;
+}
+
 /** Follows a channel's messages; what a gap in the connection has hidden is fetched after it. */
 export function openConversation(
   channel: GroupChannel,
   { onChange, onFail, onGone }: ConversationEvents,
   /** Takes in what is on its way. */
   sends: Set<Promise<void>>,
+  line: Line,
 ): OpenConversation {
   const files = new Map<string, SendableFile>();
   let isClosed = false;
@@ -87,12 +96,18 @@ export function openConversation(
     return next;
   }
 
+  /** It goes out by itself as soon as there is a connection again. */
+  const waitsForLine = (message: BaseMessage) =>
+    isOwn(message) && message.errorCode === SendbirdErrorCode.CONNECTION_REQUIRED && !line.isOpen();
+
   function tell() {
     if (isClosed) return;
     const { succeededMessages, pendingMessages, failedMessages, hasPrevious } = collection;
     const unsent = [
       ...pendingMessages.map((message) => toMessage(message, "sending")),
-      ...failedMessages.map((message) => toMessage(message, "failed")),
+      ...failedMessages.map((message) =>
+        toMessage(message, waitsForLine(message) ? "sending" : "failed"),
+      ),
     ];
     const arrived = succeededMessages.map((message) => toMessage(message, "sent"));
     onChange({ messages: mergeMessages(arrived, unsent), hasEarlier: hasPrevious });
@@ -123,6 +138,29 @@ export function openConversation(
   const findFailed = (key: string) =>
     collection.failedMessages.find((message) => keyOf(message) === key) as Own | undefined;
 
+  function sendFile(file: SendableFile) {
+    const isBrowserFile = "size" in file;
+    follow(
+      channel.sendFileMessage({
+        file: file as File,
+        fileName: file.name,
+        mimeType: file.type,
+        fileSize: isBrowserFile ? file.size : undefined,
+      }),
+    ).onPending((message) => files.set((message as FileMessage).reqId, file));
+  }
+
+  function sendAgain(message: Own) {
+    if (isFile(message)) follow(channel.resendMessage(message, files.get(message.reqId) as File));
+    else follow(channel.resendMessage(message));
+  }
+
+  const stopWaiting = line.onOpen(() => {
+    // What failed for want of a line needs nobody's press.
+    const failed = collection.failedMessages.filter(isOwn);
+    for (const message of failed) if (message.isResendable) sendAgain(message);
+  });
+
   return {
     async loadEarlier() {
       await collection.loadPrevious();
@@ -138,22 +176,18 @@ export function openConversation(
         }),
       );
     },
-    sendFile(file) {
-      const isBrowserFile = "size" in file;
-      follow(
-        channel.sendFileMessage({
-          file: file as File,
-          fileName: file.name,
-          mimeType: file.type,
-          fileSize: isBrowserFile ? file.size : undefined,
-        }),
-      ).onPending((message) => files.set((message as FileMessage).reqId, file));
-    },
+    sendFile,
     sendAgain(key) {
       const message = findFailed(key);
+      if (message?.isResendable) return sendAgain(message);
+      // Refused as it was: it goes out as a new one.
       if (!message) return;
-      if (isFile(message)) channel.resendMessage(message, files.get(key) as File);
-      else channel.resendMessage(message);
+      void collection.removeFailedMessage(key);
+      const file = files.get(key);
+      if (file) sendFile(file);
+      else if (!isFile(message)) {
+        follow(channel.sendUserMessage(message.messageParams ?? { message: message.message }));
+      }
     },
     async edit(key, text) {
       const message = find(key);
@@ -168,6 +202,7 @@ export function openConversation(
     close() {
       isClosed = true;
       clearInterval(watch);
+      stopWaiting();
       collection.dispose();
     },
   };

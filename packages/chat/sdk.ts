@@ -1,5 +1,6 @@
 import SendbirdChat, {
   ConnectionHandler,
+  ConnectionState,
   type SendbirdChatWith,
   type SendbirdError,
   SendbirdErrorCode,
@@ -11,7 +12,7 @@ import { sleep } from "@tarvik/utils/sleep";
 import { withTimeout } from "@tarvik/utils/withTimeout";
 
 import { attachToPhone } from "./attachToPhone";
-import { openConversation } from "./openConversation";
+import { type Line, openConversation } from "./openConversation";
 import type { ConnectChat } from "./types";
 
 export type ChatSdk = SendbirdChatWith<[GroupChannelModule]>;
@@ -48,9 +49,18 @@ export const connectChat: ConnectChat = async ({
       onSessionTokenRequired: (resolve, reject) => void getToken().then(resolve, reject),
     }),
   );
+  const waiting = new Set<() => void>();
+  const line: Line = {
+    isOpen: () => sdk.connectionState === ConnectionState.OPEN,
+    onOpen(listener) {
+      waiting.add(listener);
+      return () => void waiting.delete(listener);
+    },
+  };
   sdk.addConnectionHandler(
     "tarvik",
     new ConnectionHandler({
+      onReconnectSucceeded: () => waiting.forEach((listener) => listener()),
       onReconnectFailed: () => void setTimeout(() => !isOver && sdk.reconnect(), PAUSE_MS),
     }),
   );
@@ -84,7 +94,7 @@ export const connectChat: ConnectChat = async ({
   return {
     async getChannel(url) {
       const channel = await sdk.groupChannel.getChannel(url);
-      return { url: channel.url, open: (events) => openConversation(channel, events, sends) };
+      return { url: channel.url, open: (events) => openConversation(channel, events, sends, line) };
     },
     async setNickname(nickname) {
       if (sdk.currentUser?.nickname !== nickname) await sdk.updateCurrentUserInfo({ nickname });

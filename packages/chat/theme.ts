@@ -1,3 +1,4 @@
+import { theme } from "@tarvik/theme/theme";
 import { fontFace } from "@tarvik/theme/tw";
 import { Platform } from "react-native";
 
@@ -43,6 +44,9 @@ export const palette = {
 const face = (name: Parameters<typeof fontFace>[0]) =>
   fontFace(name, Platform.OS === "web" ? "web" : "android");
 
+/** For words on the grey of bubbles and fields, on which the palette's own greys are too faint. */
+const onGrey = palette.background400;
+
 /** What the conversation is drawn in. */
 export const TarvikTheme = {
   colors: {
@@ -52,16 +56,16 @@ export const TarvikTheme = {
     // Small letters in the plain one are hard to read on white.
     errorText: palette.error400,
     placeholder: palette.onBackgroundLight03,
-    dateSeparator: { text: palette.onBackgroundDark01, background: palette.overlay02 },
+    dateSeparator: { text: palette.background50, background: palette.overlay01 },
     input: {
-      text: palette.onBackgroundLight01,
-      placeholder: palette.onBackgroundLight03,
+      text: onGrey,
+      placeholder: theme.color("neutral-800"),
       background: palette.background100,
       highlight: palette.primary300,
     },
     incoming: {
-      text: palette.onBackgroundLight01,
-      editedMark: palette.onBackgroundLight02,
+      text: onGrey,
+      editedMark: onGrey,
       time: palette.onBackgroundLight03,
       senderName: palette.onBackgroundLight02,
       background: palette.background100,
@@ -69,7 +73,7 @@ export const TarvikTheme = {
     },
     outgoing: {
       text: palette.onBackgroundDark01,
-      editedMark: palette.onBackgroundDark02,
+      editedMark: palette.onBackgroundDark01,
       time: palette.onBackgroundLight03,
       senderName: palette.transparent,
       background: palette.primary300,

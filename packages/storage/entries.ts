@@ -10,6 +10,7 @@ interface Care {
 /** The entries that need care. All others lie open, and a clean-up removes them. */
 const ENTRIES: Record<string, Care> = {
   [PersistencyKeys.AUTH_TOKEN_KEY]: { isSecret: true },
+  [PersistencyKeys.UNSENT_MESSAGES]: { isSecret: true },
   // A guest's only proof of a paid booking.
   reservation_nonces: { isSecret: true, isKept: true },
   // Without it, the next press pays a booking under way once more.

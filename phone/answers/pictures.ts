@@ -12,6 +12,11 @@ function itself(this: object) {
   return this;
 }
 
+/** A file is what its address says. */
+function address(this: { made: unknown[] }) {
+  return this.made[0];
+}
+
 /** Whoever holds this phone allows the camera, and always has the same picture at hand. */
 export const answerPictures: AnswerFor = () => {
   let editor: Editor;
@@ -32,6 +37,17 @@ export const answerPictures: AnswerFor = () => {
       "Context.resize": itself,
       "Context.renderAsync": async () => new editor.Image(),
       "Image.saveAsync": async () => picture,
+    },
+    FileSystem: {
+      cacheDirectory: "file:///cache/",
+      pickFileAsync: async () => ({ uri: "content://documents/document/33" }),
+      "FileSystemFile.uri": address,
+      "FileSystemFile.type": () => "application/pdf",
+      "FileSystemDirectory.uri": address,
+      "FileSystemDirectory.exists": () => true,
+      "FileSystemDirectory.listAsRecords": () => [
+        { isDirectory: false, uri: "file:///cache/chosen-file/Boarding%20pass.pdf" },
+      ],
     },
   };
 };

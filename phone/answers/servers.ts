@@ -14,6 +14,9 @@ const trackingPlan = {
   metrics: {},
 };
 
+/** Where files are sent; the sandbox takes them at its own address. */
+const fileService = "upload.uploadcare.com";
+
 /** The features that the sandbox plays a part in are on. */
 const features = Object.fromEntries(
   ["enable-lockers", "pusher", "sendbird"].map((name) => [name, { key: "on", value: "on" }]),
@@ -24,6 +27,8 @@ const replies: [address: RegExp, reply: unknown][] = [
   [/\/projects\/[^/]+\/settings/, trackingPlan],
   [/^https:\/\/(api|cdn)\.events\./, { success: true }],
   [/^https:\/\/exp\.host\//, { data: { expoPushToken: "ExponentPushToken[phone]" } }],
+  // Before it sends a file, the chat asks there whether the phone is online.
+  [/^https:\/\/www\.google\.com\/?$/, {}],
   [/configcat/, { p: { u: "https://cdn-global.configcat.com", r: 0, s: "salt" }, f: {}, s: [] }],
   [/amplitude.*\/flags/, []],
   [/amplitude/, features],
@@ -34,6 +39,7 @@ export function findServer(address: string, sandboxUrl: string) {
   const reply = replies.find(([pattern]) => pattern.test(address))?.[1];
   if (reply) return { reply };
   const { hostname, protocol, pathname, search } = new URL(address);
+  if (hostname === fileService) return { url: `${sandboxUrl}/upload/` };
   if (!played.test(hostname)) throw new Error(`Nobody answers at ${hostname}`);
   const url = new URL(pathname + search, sandboxUrl);
   if (protocol.startsWith("ws")) url.protocol = "ws:";

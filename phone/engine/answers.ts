@@ -39,7 +39,9 @@ function exists({ methods, expoModules }: NativeCode, module: string, member: st
   const parts = owner
     ? [expoModule.classes[owner]]
     : [expoModule, ...Object.values(expoModule.views)];
-  return parts.some((part) => part && [...part.functions, ...part.asyncFunctions].includes(name!));
+  return parts.some(
+    (part) => part && [...part.functions, ...part.asyncFunctions, ...part.values].includes(name!),
+  );
 }
 
 /** An answer to what the native code doesn't have would prove nothing. */

@@ -44,8 +44,19 @@ export function createExpoModules({ code, answers, engine, play }: Equipment) {
       ([, answer]) => typeof answer !== "function",
     );
     const classes = Object.entries(part.classes).map(([className, members]) => {
-      const Class = class extends SharedObject {};
+      const Class = class extends SharedObject {
+        made: unknown[];
+        constructor(...made: unknown[]) {
+          super();
+          this.made = made;
+        }
+      };
       Object.assign(Class.prototype, playAll(name, members, `${className}.`));
+      for (const value of members.values) {
+        const member = `${className}.${value}`;
+        if (!answers[name]?.[member]) continue;
+        Object.defineProperty(Class.prototype, value, { get: play(name, member) });
+      }
       return [className, Class];
     });
     const views = Object.entries(part.views).map(([view, members]) => [

@@ -21,6 +21,9 @@ import { getTranslationTargets } from "./chatRules";
 import { GroupChannelScreen } from "./GroupChannelScreen";
 import { Header } from "./Header";
 
+/** The field and a few lines of the conversation, in large type, too. */
+const ROOM_FOR_MESSAGES = 360;
+
 /** Messages between the customer and the store about one booking. */
 export function ChatScreen() {
   const { params } = useRouteParams<{ channelURL?: string }>();
@@ -34,6 +37,7 @@ export function ChatScreen() {
   );
   const [showTranslatedMessages, setShowTranslatedMessages] = useState(false);
   const goBack = useBackFromChat(reservationId);
+  const [heights, setHeights] = useState({ screen: Infinity, header: 0 });
 
   const reservation = data?.reservation;
   const isMissing = !reservationId || (data && !reservation);
@@ -41,8 +45,17 @@ export function ChatScreen() {
 
   const canTranslate = isSettingOn && isSettingLoaded;
   return (
-    <SafeAreaView style={tw`flex-1 bg-white`}>
+    <SafeAreaView
+      style={tw`flex-1 bg-white`}
+      // Less than the window where a keyboard is up.
+      onLayout={({ nativeEvent }) => {
+        const { height: screen } = nativeEvent.layout;
+        setHeights(({ header }) => ({ screen, header }));
+      }}
+    >
       <Header
+        isShort={heights.screen - heights.header < ROOM_FOR_MESSAGES}
+        onFullHeight={(header) => setHeights(({ screen }) => ({ screen, header }))}
         onGoBack={goBack}
         reservationCode={reservation?.reservationCode}
         canTranslate={canTranslate}

@@ -33,6 +33,9 @@ const growsWithText = Platform.OS === "web" && ({ fieldSizing: "content" } as Te
 
 interface Props {
   opened: OpenConversation;
+  /** Written before, and never sent. */
+  earlierDraft: string;
+  onSend: () => void;
   reference: Reference | undefined;
   onReferenceDone: () => void;
   translationTargetLanguages: string[];
@@ -40,6 +43,8 @@ interface Props {
 
 export function Composer({
   opened,
+  earlierDraft,
+  onSend,
   reference,
   onReferenceDone,
   translationTargetLanguages,
@@ -49,7 +54,7 @@ export function Composer({
   const toast = useToast();
   const isCompact = useIsCompact();
   const field = useRef<PlatformTextInput>(null);
-  const [draft, setDraft] = useState("");
+  const [draft, setDraft] = useState(earlierDraft);
   // An edit leaves alone what was being written.
   const [change, setChange] = useState({ reference, text: "" });
   const isEditing = reference?.kind === "edit";
@@ -74,6 +79,7 @@ export function Composer({
       const quotedKey = reference?.message.key;
       opened.sendText({ text: written, translationTargetLanguages, quotedKey });
       setDraft("");
+      onSend();
     }
     onReferenceDone();
   }

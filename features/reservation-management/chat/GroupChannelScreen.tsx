@@ -5,6 +5,7 @@ import { useSendbird } from "@tarvik/chat/SendbirdProvider";
 import type { ChatChannel, ChatMessage } from "@tarvik/chat/types";
 import { useConversation } from "@tarvik/chat/useConversation";
 import { useGroupChannel } from "@tarvik/chat/useGroupChannel";
+import { useUnsentMessages } from "@tarvik/chat/useUnsentMessages";
 import { LoadFailed } from "@tarvik/rn-app/LoadFailed";
 import { ScreenLoader } from "@tarvik/rn-app/ScreenLoader";
 import { KeyboardSafeView } from "@tarvik/rn-components/KeyboardSafeView";
@@ -55,6 +56,7 @@ function OpenChannel({
     channel,
     onGone: onChannelDeleted,
   });
+  const { draft, dropDraft } = useUnsentMessages(channel.url, conversation?.messages);
   const [chosen, setChosen] = useState<ChatMessage>();
   const [isChoosing, setIsChoosing] = useState(false);
   const [reference, setReference] = useState<Reference>();
@@ -65,7 +67,7 @@ function OpenChannel({
   }, []);
 
   if (hasFailed) return <LoadFailed onRetry={retry} style={centred} />;
-  if (!conversation || !opened) return <ScreenLoader />;
+  if (!conversation || !opened || draft === undefined) return <ScreenLoader />;
   return (
     <KeyboardSafeView>
       <View style={tw`flex-1`}>
@@ -79,6 +81,8 @@ function OpenChannel({
         />
         <Composer
           opened={opened}
+          earlierDraft={draft}
+          onSend={dropDraft}
           reference={reference}
           onReferenceDone={() => setReference(undefined)}
           translationTargetLanguages={translationTargetLanguages}

@@ -1,10 +1,31 @@
-import { File } from "expo-file-system";
+import { Directory, File, Paths } from "expo-file-system";
 
 import type { SendableFile } from "@tarvik/chat/types";
+
+/** The chosen file's address says nothing of its name; a copy gets the one that its owner knows. */
+async function findName(file: File) {
+  const folder = new Directory(Paths.cache, "chosen-file");
+  const clear = () => folder.exists && folder.delete();
+  try {
+    clear();
+    folder.create();
+    await file.copy(folder);
+    const name = folder.list()[0]?.name;
+    clear();
+    return name;
+  } catch {
+    // Without its name it is still of use to the store.
+    return undefined;
+  }
+}
 
 /** Opens the system's own chooser, for pictures and files alike. */
 export async function pickFile(): Promise<SendableFile | undefined> {
   const { result } = await File.pickFileAsync({});
   if (!result) return undefined;
-  return { uri: result.uri, name: result.name, type: result.type || "application/octet-stream" };
+  return {
+    uri: result.uri,
+    name: (await findName(result)) ?? result.name,
+    type: result.type || "application/octet-stream",
+  };
 }

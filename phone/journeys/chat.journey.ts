@@ -1,0 +1,41 @@
+import { expect, test } from "../fixtures";
+
+test("what the store writes while the phone sleeps is there after it, and files keep their names", async ({
+  phone,
+  sandbox,
+}) => {
+  await sandbox.control({ shopAnswers: "never" });
+  const sample = await fetch(`${sandbox.url}/samples/to-write-to.json?email=demo@tarvik.example`);
+  const { id } = (await sample.json()) as { id: string };
+  const shop = `${sandbox.url}/chats?chat=luggage_reservation_${id}`;
+  const shopReads = async () => (await fetch(shop)).text();
+  const shopWrites = (text: string) =>
+    fetch(shop, {
+      method: "POST",
+      body: new URLSearchParams({ chat: `luggage_reservation_${id}`, text }),
+    });
+
+  phone.open("tarvik://s/login");
+  await phone.type("E-mail", "demo@tarvik.example");
+  await phone.press("Continue");
+  await phone.sees("Enter the confirmation code");
+  const [message] = await sandbox.outbox();
+  await phone.type("Enter the confirmation code", message?.code ?? "");
+  await phone.sees("Sign out");
+  phone.emit("url", { url: `https://tarvik.example/s/confirmation/${id}` });
+  await phone.press("Message store");
+  await phone.type("Write a message", "Can I come at seven?");
+  await phone.press("Send");
+  await expect.poll(shopReads).toContain("Can I come at seven?");
+  const addresses = () => phone.calls("Networking", "sendRequest").map(([, url]) => String(url));
+  await expect.poll(addresses).toContainEqual(expect.stringMatching(/\/push\/gcm$/));
+
+  const turn = (state: string) => phone.emit("appStateDidChange", { app_state: state });
+  turn("background");
+  await shopWrites("Claro que sí");
+  turn("active");
+  await phone.sees(/Claro que sí$/);
+
+  await phone.press("Attach a file");
+  await expect.poll(shopReads).toContain("Sent Boarding pass.pdf");
+});
