@@ -9,13 +9,7 @@ export const FollowUpChanges = lazyPart(
   null,
 );
 
-export const GetHelpScreen = lazyPart(
-  async () => (await import("./help/GetHelpScreen")).GetHelpScreen,
-);
-
-export const CancelBookingScreen = lazyPart(
-  async () => (await import("./cancel/CancelBookingScreen")).CancelBookingScreen,
-);
+export { CancelBookingScreen, GetHelpScreen, SoughtBooking } from "./lazyScreens";
 
 export const LockerDoors = lazyPart(
   async () => (await import("./lockers/LockerDoors")).LockerDoors,
@@ -36,4 +30,5 @@ export const StoredBagPictures = lazyPart(
   null,
 );
 
+export { useMovedBooking, useSoughtBookings } from "./rebook/useMovedBooking";
 export { shareCsv, sharePdf } from "./pictures/shareFile";

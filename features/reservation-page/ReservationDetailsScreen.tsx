@@ -10,7 +10,7 @@ import {
   useReservationManagement,
   useSharedReservation,
 } from "@/features/reservation";
-import { LockerDoors } from "@/features/reservation-management";
+import { LockerDoors, SoughtBooking, useMovedBooking } from "@/features/reservation-management";
 import { Analytics } from "@tarvik/analytics/analytics";
 import { InteractionEvents } from "@tarvik/analytics/interactionEvents";
 import { AppRoute } from "@tarvik/navigation/appRoute";
@@ -44,7 +44,8 @@ export function ReservationDetailsScreen() {
 
 function Page() {
   const { reservation } = useReservation();
-  const { params } = useRouteParams<{ from?: string }>();
+  const { params } = useRouteParams<{ reservationId: string; from?: string }>();
+  const { isFound, isSought } = useMovedBooking(params.reservationId);
   const navigation = useMainNavigation();
   const goBack = useBackToBookings();
   const isFocused = useIsScreenFocused();
@@ -81,6 +82,7 @@ function Page() {
       <ReservationPending onGoBack={goBack} skeleton={<ReservationSkeleton onBack={goBack} />} />
     );
   }
+  if (isFound || isSought(reservation)) return <SoughtBooking onGoBack={goBack} />;
   return (
     <SafeAreaView edges={["top", "left", "right"]} style={tw`w-full flex-1 flex-row bg-white`}>
       <View style={tw`flex-1`}>

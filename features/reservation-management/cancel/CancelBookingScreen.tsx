@@ -8,12 +8,15 @@ import { preloadStoreSelector } from "@/features/store";
 import { useAuth } from "@tarvik/auth/useAuth";
 import { AppRoute } from "@tarvik/navigation/appRoute";
 import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
+import { useRouteParams } from "@tarvik/navigation/useRouteParams";
 import { useAppPathname } from "@tarvik/navigation/useScreenName";
 import { useIsScreenFocused } from "@tarvik/navigation/useScreenFocus";
 import { useBackHandler } from "@tarvik/rn-app/useBackHandler";
 import { AfterOpening } from "@tarvik/rn-components/AfterOpening";
 import { ScreenLoader } from "@tarvik/rn-app/ScreenLoader";
 
+import { SoughtBooking } from "../rebook/SoughtBooking";
+import { useMovedBooking } from "../rebook/useMovedBooking";
 import { AddFeedback } from "./AddFeedback";
 import { CancelBreakdown } from "./CancelBreakdown";
 import { toRefundReason } from "./cancelRules";
@@ -31,9 +34,18 @@ export function CancelBookingScreen() {
   // Both routes may lie in one history: each screen keeps the one that it was opened by.
   const pathname = useAppPathname();
   const [isRebookRoute] = useState(pathname === AppRoute.RebookAtOtherStore);
+  const { params } = useRouteParams<{ reservationId: string }>();
+  const { isFound, isSought } = useMovedBooking(params.reservationId);
+  if (isFound) return <ScreenLoader />;
   return (
     <OwnerPage>
-      {(reservation, goBack) => <CancelBookingPage {...{ reservation, isRebookRoute, goBack }} />}
+      {(reservation, goBack) =>
+        isSought(reservation) ? (
+          <SoughtBooking onGoBack={goBack} />
+        ) : (
+          <CancelBookingPage {...{ reservation, isRebookRoute, goBack }} />
+        )
+      }
     </OwnerPage>
   );
 }

@@ -72,13 +72,11 @@ export function PickReasonSelect({ text, selected, onPress }: SelectProps) {
       aria-checked={selected}
       onPress={onPress}
       style={({ pressed }) => [
-        tw`min-h-[52px] flex-row items-center justify-between gap-3`,
+        tw`min-h-[52px] flex-row items-center justify-between gap-3 py-2`,
         pressed && tw`opacity-60`,
       ]}
     >
-      <Paragraph1 numberOfLines={1} style={tw`shrink ${color} ${selected ? "font-semibold" : ""}`}>
-        {text}
-      </Paragraph1>
+      <Paragraph1 style={tw`shrink ${color} ${selected ? "font-semibold" : ""}`}>{text}</Paragraph1>
       {selected && <Check {...tw`h-5 w-5 text-primary`} />}
     </Pressable>
   );

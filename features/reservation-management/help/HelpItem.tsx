@@ -16,7 +16,7 @@ interface Props {
 export function HelpItem({ label, onPress, isBusy, disabled }: Props) {
   return (
     <ListItemButton aria-busy={isBusy} disabled={disabled} onPress={onPress} style={tw`px-5`}>
-      <ListItemText title={label} titleNumberOfLines={1} titleStyle={tw`font-normal`} />
+      <ListItemText title={label} titleStyle={tw`font-normal`} />
       {isBusy ? (
         <Spinner color={theme.color("neutral-800")} />
       ) : (

@@ -21,7 +21,7 @@ export function ReportScreen({ initialStep }: { initialStep?: ReportStep }) {
   const { params } = useRouteParams<{ reservationId: string; reason?: string }>();
   const { reservationId } = params;
   const reason = useReportReasons().find(({ key }) => key === params.reason);
-  if (!reason) return <BackToBooking reservationId={reservationId} />;
+  if (!reason) return <BackToBooking />;
   return (
     <OwnerPage>
       {(_, goBack) => <Report {...{ reservationId, reason, goBack, initialStep }} />}
@@ -72,8 +72,12 @@ function Report({ reservationId, reason, goBack, initialStep }: ReportProps) {
 }
 
 /** For links that name nothing that can be reported. */
-function BackToBooking({ reservationId }: { reservationId: string }) {
+function BackToBooking() {
   const navigation = useMainNavigation();
-  useOnMountEffect(() => navigation.returnTo(AppRoute.Confirmation, { reservationId }));
+  const { params } = useRouteParams<{ reservationId: string; reservationNonce?: string }>();
+  const { reservationId, reservationNonce } = params;
+  useOnMountEffect(() =>
+    navigation.returnTo(AppRoute.Confirmation, { reservationId, reservationNonce }),
+  );
   return null;
 }

@@ -10,7 +10,7 @@ import { LuggagePileIllustration } from "@tarvik/rn-components/illustrations/Lug
 import { ResponsiveSlideIn } from "@tarvik/rn-components/ResponsiveSlideIn";
 import { Paragraph2, Title4 } from "@tarvik/rn-components/typography";
 import { tw } from "@tarvik/theme/tw";
-import { checkOutToString } from "@tarvik/utils/dateTexts";
+import { formatDateTimeString } from "@tarvik/utils/dateTexts";
 import { useNow } from "@tarvik/utils/useNow";
 
 import type { Locker } from "./lockerRules";
@@ -23,8 +23,6 @@ interface Props {
   visible: boolean;
   onDismiss: () => void;
 }
-
-const DATE_FORMAT = { weekday: "long", month: "short", day: "numeric" } as const;
 
 /** For a door with bags that the back end opens: are they to stay? */
 export function LockerActionsModal({ reservation, locker, visible, onDismiss }: Props) {
@@ -123,8 +121,8 @@ function Texts({ title, texts }: { title: string; texts: string[] }) {
 
 function Content({ reservation }: { reservation: Reservation }) {
   const { t } = useTranslation();
-  const { checkInDate, checkOutDate } = useCICODates(reservation);
-  const checkOutString = checkOutToString(checkInDate, checkOutDate, DATE_FORMAT);
+  const { checkOutDate } = useCICODates(reservation);
+  const checkOutString = formatDateTimeString({ date: checkOutDate });
   return (
     <Texts
       title={t("cmp.lockerActionsModal.content.title")}

@@ -83,6 +83,7 @@ export function LockerDoors({ reservation, visible, onDismiss, onPressWhatToDo }
                 <DoorSize type={door.type} />
                 <Button
                   variant="ghost"
+                  viewStyle={tw`max-w-full`}
                   disabled={door.status === "CHECKED_OUT"}
                   loading={isBusy(door)}
                   onPress={() => pressDoor(door)}

@@ -52,12 +52,12 @@ function Content({ instructions, isFocused, onPressDone, onReset }: ContentProps
   const text = isMissing ? t("screen.takePictureScreen.noAccessToCamera") : instructions;
   return (
     <SafeAreaView edges={["bottom", "left", "right"]} style={tw`flex-1`}>
-      {/* Scrolls where large type leaves the camera too little room. */}
+      {/* Scrolls where large type leaves the camera too little room; black, it needs none. */}
       <ScrollView contentContainerStyle={tw`grow gap-4 px-5 pb-4`}>
-        <Camera isFocused={isFocused} style={tw`min-h-[240px]`} />
+        <Camera isFocused={isFocused} style={!isMissing && tw`min-h-[240px]`} />
         {text ? <Paragraph1 style={tw`text-center text-neutral-800`}>{text}</Paragraph1> : null}
       </ScrollView>
-      <View style={tw`gap-2 px-5 pb-4`}>
+      <View style={tw`gap-2 px-5 pb-4 pt-2`}>
         <PictureTakingButton onPressDone={onPressDone} />
         {/* Its room is kept, so that the picture stays where the camera was. */}
         <View style={tw`min-h-12`}>

@@ -9,6 +9,7 @@ import { useInvalidateQueries } from "@tarvik/query-cache/useInvalidateQueries";
 import { useToast } from "@tarvik/rn-components/useToast";
 
 import { followUpMoves } from "./followUpMoves";
+import { useOpenMoves } from "./openMoves";
 
 /** Brings to an end what an app that was closed, or a bad network, has left open. */
 export function FollowUpChanges() {
@@ -17,13 +18,15 @@ export function FollowUpChanges() {
   const invalidateQueries = useInvalidateQueries();
   const changedAt = useReplacedBooking.useChangedAt();
 
-  const followUp = useEffectEvent(() => {
-    void followUpMoves(() => {
-      toast.success(t("hook.useRebookAtSelectedStore.success2"));
-      void invalidateQueries("GetUserReservations", "GetReservations", "GetReservation");
-    });
+  useEffect(() => void followUpMoves(), []);
+  const found = useOpenMoves.useFound();
+  const tellFound = useEffectEvent(() => {
+    toast.success(t("hook.useRebookAtSelectedStore.success2"));
+    void invalidateQueries("GetUserReservations", "GetReservations", "GetReservation");
   });
-  useEffect(() => followUp(), []);
+  useEffect(() => {
+    if (Object.keys(found).length > 0) tellFound();
+  }, [found]);
 
   const settle = useEffectEvent(async () => {
     for (const { id, storeName: store } of await settleReplacedBookings()) {

@@ -5,13 +5,12 @@ import { Datadog } from "@tarvik/datadog/datadog";
 import { Persistency } from "@tarvik/storage/persistency";
 
 import { createMoves } from "./moves";
-
-const KEY = "open_moves";
+import { OPEN_MOVES_KEY } from "./openMoves";
 
 export const moves = createMoves({
   now: Date.now,
-  read: () => Persistency.getItem(KEY),
-  write: (text) => Persistency.setItem(KEY, text),
+  read: () => Persistency.getItem(OPEN_MOVES_KEY),
+  write: (text) => Persistency.setItem(OPEN_MOVES_KEY, text),
   sdk: {
     GetReservation: (variables) => getSdk(createTarvikClient()).GetReservation(variables),
     RebookAtSelectedStore: (variables) =>

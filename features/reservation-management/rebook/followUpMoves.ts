@@ -1,22 +1,52 @@
 import { sleep } from "@tarvik/utils/sleep";
 
 import { moves } from "./appMoves";
+import { useOpenMoves } from "./openMoves";
 
 const PAUSES_MS = [5000, 15_000, 30_000, 60_000, 300_000];
 
+let seeking: Promise<void> | undefined;
 let following: Promise<void> | undefined;
 
-async function follow(onMoved?: () => void) {
-  for (let tries = 0; (await moves.list()).length > 0; tries++) {
-    if ((await moves.finish()).length > 0) onMoved?.();
+const listOpenIds = async () => (await moves.list()).map(({ reservationId }) => reservationId);
+
+async function seek() {
+  const openIds = await listOpenIds();
+  useOpenMoves.setState({ openIds, isSeeking: openIds.length > 0 });
+  if (openIds.length === 0) return;
+  const moved = await moves.finish();
+  const news = Object.fromEntries(moved.map(({ oldId, reservation }) => [oldId, reservation.id]));
+  const left = await listOpenIds();
+  useOpenMoves.setState(({ found }) => ({
+    openIds: left,
+    isSeeking: false,
+    found: moved.length > 0 ? { ...found, ...news } : found,
+  }));
+}
+
+function seekOnce() {
+  seeking ??= seek().finally(() => {
+    seeking = undefined;
+  });
+  return seeking;
+}
+
+async function follow() {
+  for (let tries = 0; ; tries++) {
+    await seekOnce();
+    if (!useOpenMoves.getState().openIds?.length) return;
     await sleep(PAUSES_MS[Math.min(tries, PAUSES_MS.length - 1)] as number);
   }
 }
 
-/** Until every booking that was moved can be found on this device again. */
-export function followUpMoves(onMoved?: () => void) {
-  following ??= follow(onMoved).finally(() => {
+/**
+ * Asks where moved bookings are, again and again until each can be found on this device. Settles
+ * after the first time.
+ */
+export function followUpMoves() {
+  const first = seekOnce();
+  following ??= follow().finally(() => {
     following = undefined;
   });
-  return following;
+  return first;
 }

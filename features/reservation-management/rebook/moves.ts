@@ -106,12 +106,12 @@ export function createMoves({ now, read, write, sdk, keepNonce, dropNonce, repor
   }
 
   /** Fetches the answers that an app which was closed, or a bad network, has missed. */
-  async function finish(): Promise<Moved[]> {
-    const moved: Moved[] = [];
+  async function finish() {
+    const moved: (Moved & { oldId: string })[] = [];
     for (const move of await list()) {
       try {
         if (await isGone(move.reservationId)) {
-          moved.push(await send(move));
+          moved.push({ ...(await send(move)), oldId: move.reservationId });
           await dropNonce(move.reservationId);
         }
         // It never arrived, and nobody asks for it any more.

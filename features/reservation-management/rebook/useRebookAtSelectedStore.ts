@@ -19,6 +19,7 @@ import { moves } from "./appMoves";
 import { followUpMoves } from "./followUpMoves";
 import { toMoveChange } from "./moves";
 import { replaceByCheckout } from "./replaceByCheckout";
+import { routesTo } from "./useMovedBooking";
 
 const NOT_ENOUGH_CREDITS_ERROR = "insufficient_credits_to_place_reservation";
 
@@ -50,14 +51,7 @@ export function useRebookAtSelectedStore({ oldReservation, onRebook }: Options) 
   function show({ id }: { id: string }) {
     toast.success(t("hook.useRebookAtSelectedStore.success2"));
     if (!isLeft.current) {
-      navigation.reset({
-        routes: [
-          { name: AppRoute.Search },
-          { name: AppRoute.Settings },
-          { name: AppRoute.Reservations },
-          { name: AppRoute.Confirmation, params: { reservationId: id } },
-        ],
-      });
+      navigation.reset({ routes: routesTo(id) });
     }
     // Not before the screen has gone: without it, this one asks for a sign-in.
     void dropNonce(oldReservation.id);

@@ -1,5 +1,4 @@
 import QrCode from "lucide-react-native/icons/qr-code";
-import { useState } from "react";
 import { View } from "react-native";
 
 import {
@@ -8,12 +7,11 @@ import {
   isUPSStore,
   type Reservation,
   useBottomBarPadding,
+  useFootBar,
 } from "@/features/booking";
 import { nonCancelledLockers } from "@/features/reservation";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
-import { useScreenFocusEffect } from "@tarvik/navigation/useScreenFocus";
 import { Button } from "@tarvik/rn-components/Button";
-import { useFootRoom } from "@tarvik/rn-components/useFootRoom";
 import { tw } from "@tarvik/theme/tw";
 
 interface Props {
@@ -28,17 +26,9 @@ export function BottomBar(props: Props) {
   const { t } = useTranslation();
   const padding = useBottomBarPadding();
   const main = useMainButton(props);
-  const [height, setHeight] = useState(0);
-  const setRoom = useFootRoom.useSetHeight();
-  useScreenFocusEffect(() => {
-    setRoom(height);
-    return () => setRoom(0);
-  }, [height, setRoom]);
+  const keepFree = useFootBar();
   return (
-    <View
-      onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}
-      style={[tw`w-full bg-white px-5 pt-4 shadow-lg`, padding]}
-    >
+    <View onLayout={keepFree} style={[tw`w-full bg-white px-5 pt-4 shadow-lg`, padding]}>
       <View style={tw`w-full max-w-[472px] gap-2 self-center`}>
         {main}
         <Button variant={main ? "ghost" : "primary"} onPress={props.onPressWhatToDo}>

@@ -56,7 +56,7 @@ export function TopBar({ isSharedReservation, personWhoShared, isLoggedIn }: Pro
       <View
         style={tw`w-full max-w-[512px] flex-row items-center justify-between self-center py-1 pl-5`}
       >
-        <Paragraph1 style={tw`shrink grow text-black`}>{text}</Paragraph1>
+        <Paragraph1 style={tw`my-1 shrink grow text-black`}>{text}</Paragraph1>
         <Button variant="ghost" textStyle={tw`text-sm`} onPress={press}>
           {action}
         </Button>

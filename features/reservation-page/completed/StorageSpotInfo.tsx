@@ -28,12 +28,12 @@ export function StorageSpotInfo({ reservation }: { reservation: Reservation }) {
   };
   return (
     <View>
-      <View style={tw`flex-row items-start justify-between gap-3`}>
+      <View style={tw`flex-row flex-wrap items-start justify-between gap-x-3`}>
         <Pressable
           accessibilityRole="link"
           disabled={!store?.id}
           onPress={openStore}
-          style={tw`min-h-11 shrink justify-center`}
+          style={tw`min-h-11 min-w-40 flex-1 justify-center`}
         >
           {isCancelled ? (
             <Title3 level={1}>{store?.name}</Title3>

@@ -2,6 +2,7 @@ import { useMemo } from "react";
 
 import { useGetReservationsQuery, useGetUserReservationsQuery } from "@/api/hooks";
 import { useReservationNonces } from "@/api/nonces/useReservationNonces";
+import { useSoughtBookings } from "@/features/reservation-management";
 import { useAuth } from "@tarvik/auth/useAuth";
 import { useScreenFocusEffect } from "@tarvik/navigation/useScreenFocus";
 import { useFailedQuery } from "@tarvik/query-cache/useFailedQuery";
@@ -31,16 +32,21 @@ export function useReservationList() {
   }, [isGuestWithBookings, refetch]);
 
   const found = authenticated ? own.data?.user?.reservations : guest.data?.reservations;
-  const reservations = useMemo(() => {
+  const listed = useMemo(() => {
     const list = Array.isArray(found) ? found : getListQueryNodes(found);
     return toListedReservations(list.filter(Boolean) as ListedReservation[]);
   }, [found]);
 
+  // What stands at another store by now must not read "cancelled", nor "no bookings".
+  const moved = useSoughtBookings();
+  const reservations = listed.filter((reservation) => !moved.isSought(reservation));
+  const isMissing = reservations.length < listed.length;
+
   return {
     reservations,
-    refresh: retry,
+    refresh: () => Promise.all([retry(), isMissing && moved.lookAgain()]),
     isFetching: active.isFetching,
-    isLoading: !hasLoadedNonces || active.isLoading,
-    hasFailed,
+    isLoading: !hasLoadedNonces || active.isLoading || (isMissing && !moved.hasFailed),
+    hasFailed: hasFailed || (isMissing && moved.hasFailed),
   };
 }

@@ -1,0 +1,17 @@
+import { Persistency } from "@tarvik/storage/persistency";
+
+import { OPEN_MOVES_KEY, useOpenMoves } from "./openMoves";
+
+/** Asks where moved bookings are, if any are missing. */
+export async function lookForMoved() {
+  try {
+    const kept = await Persistency.getItem(OPEN_MOVES_KEY);
+    if (kept && kept !== "[]") {
+      const { followUpMoves } = await import("./followUpMoves");
+      return await followUpMoves();
+    }
+  } catch {
+    // Without the code or the storage there is nothing to wait for.
+  }
+  useOpenMoves.setState({ openIds: [], isSeeking: false });
+}

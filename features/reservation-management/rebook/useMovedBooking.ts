@@ -1,0 +1,46 @@
+import { useEffect, useState } from "react";
+
+import type { Reservation } from "@/features/booking";
+import { AppRoute } from "@tarvik/navigation/appRoute";
+import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
+import { useIsScreenFocused } from "@tarvik/navigation/useScreenFocus";
+
+import { lookForMoved } from "./lookForMoved";
+import { useOpenMoves } from "./openMoves";
+
+type Listed = Pick<Reservation, "id" | "status">;
+
+/** Tells bookings that were given up from those that stand at another store, nobody knows where. */
+export function useSoughtBookings() {
+  const openIds = useOpenMoves.useOpenIds();
+  const isSeeking = useOpenMoves.useIsSeeking();
+  useEffect(() => void lookForMoved(), []);
+  return {
+    isSought: ({ id, status }: Listed) =>
+      status === "CANCELLED" && (!openIds || openIds.includes(id)),
+    /** It wasn't told, and is asked for again after a while. */
+    hasFailed: openIds !== undefined && !isSeeking,
+    lookAgain: lookForMoved,
+  };
+}
+
+/** Leads a screen about a booking on to where it is, once that is found. */
+export function useMovedBooking(reservationId: string) {
+  const navigation = useMainNavigation();
+  const isFocused = useIsScreenFocused();
+  const found = useOpenMoves.useFound();
+  // Who opens an old booking later wants to see that one.
+  const [foundBefore] = useState(found);
+  const newId = reservationId in foundBefore ? undefined : found[reservationId];
+  useEffect(() => {
+    if (newId && isFocused) navigation.reset({ routes: routesTo(newId) });
+  }, [newId, isFocused, navigation]);
+  return { ...useSoughtBookings(), isFound: newId !== undefined };
+}
+
+export const routesTo = (reservationId: string) => [
+  { name: AppRoute.Search },
+  { name: AppRoute.Settings },
+  { name: AppRoute.Reservations },
+  { name: AppRoute.Confirmation, params: { reservationId } },
+];
