@@ -12,6 +12,7 @@ import { Separator } from "@tarvik/rn-components/Separator";
 import { Label1, Label3, Paragraph1, Title5 } from "@tarvik/rn-components/typography";
 import { tw } from "@tarvik/theme/tw";
 
+import { Columns, useIsWide } from "../frame/Columns";
 import { Layout } from "../frame/Layout";
 import { Title } from "../frame/Title";
 import { KioskScreen, type KioskScreenProps } from "../kioskScreens";
@@ -26,6 +27,7 @@ export function ConfirmationScreen({ setScreen }: KioskScreenProps) {
     if (bookingId) markBookingSeen(bookingId).catch((error) => Datadog.addError(error));
   }, [bookingId]);
 
+  const size = useIsWide() ? 320 : 200;
   const at = "kiosk.steps.confirmation";
   return (
     <Layout
@@ -37,30 +39,37 @@ export function ConfirmationScreen({ setScreen }: KioskScreenProps) {
         screen: KioskScreen.ConfirmationScreen,
       }}
     >
-      <View style={tw`flex-1 flex-row items-center gap-10`}>
-        <View style={tw`flex-1 items-center`}>
-          <SuccessIllustration width={320} height={320} />
-        </View>
-        <View style={tw`flex-1 gap-6`}>
-          <Title>{t(`${at}.header2`)}</Title>
-          {booked?.isEarlier && (
-            <Paragraph1>{t("screens.bookingConfirmed.earlierBooking")}</Paragraph1>
-          )}
-          <View style={tw`rounded-xl border border-neutral-300`}>
-            <Section
-              title={t(`${at}.checkEmail.header`)}
-              text={t(`${at}.checkEmail.description`)}
-            />
-            {agreement?.way === PaymentMethods.DirectPayment && (
-              <>
-                <Separator />
-                <Section title={t(`${at}.dropOff.header`)} text={t(`${at}.dropOff.description`)} />
-              </>
-            )}
+      <Columns
+        first={
+          <View style={tw`items-center`}>
+            <SuccessIllustration width={size} height={size} />
           </View>
-          <AppOffer text={t(`${at}.downloadApp`)} />
-        </View>
-      </View>
+        }
+        second={
+          <View style={tw`gap-6`}>
+            <Title>{t(`${at}.header2`)}</Title>
+            {booked?.isEarlier && (
+              <Paragraph1>{t("screens.bookingConfirmed.earlierBooking")}</Paragraph1>
+            )}
+            <View style={tw`rounded-xl border border-neutral-300`}>
+              <Section
+                title={t(`${at}.checkEmail.header`)}
+                text={t(`${at}.checkEmail.description`)}
+              />
+              {agreement?.way === PaymentMethods.DirectPayment && (
+                <>
+                  <Separator />
+                  <Section
+                    title={t(`${at}.dropOff.header`)}
+                    text={t(`${at}.dropOff.description`)}
+                  />
+                </>
+              )}
+            </View>
+            <AppOffer text={t(`${at}.downloadApp`)} />
+          </View>
+        }
+      />
     </Layout>
   );
 }
@@ -77,7 +86,9 @@ function Section({ title, text }: { title: string; text: string }) {
 function AppOffer({ text }: { text: string }) {
   return (
     <View style={tw`flex-row items-center gap-6 rounded-xl bg-primary-100 p-6`}>
-      <QRCode value={`${Config.shortLinks.url}/A49J/kiosk`} size={100} />
+      <View style={tw`shrink-0`}>
+        <QRCode value={`${Config.shortLinks.url}/A49J/kiosk`} size={100} />
+      </View>
       <View style={tw`shrink gap-3`}>
         <Label1>{text}</Label1>
         <View style={tw`flex-row gap-2`}>

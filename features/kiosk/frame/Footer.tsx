@@ -1,5 +1,5 @@
 import { useState } from "react";
-import { View } from "react-native";
+import { type StyleProp, type TextStyle, useWindowDimensions, View } from "react-native";
 import ArrowRight from "lucide-react-native/icons/arrow-right";
 
 import { Trans } from "@tarvik/i18n/Trans";
@@ -31,7 +31,8 @@ export interface FooterProps extends KioskScreenProps {
   screen: KioskScreen;
 }
 
-const buttonStyle = tw`h-[72px] min-w-[200px] flex-1 items-center`;
+/** Less than this has no room for two large buttons and words between them. */
+const NARROW = 640;
 const labelStyle = tw`text-lg font-semibold`;
 
 export function Footer({
@@ -49,6 +50,8 @@ export function Footer({
 }: FooterProps) {
   const { t } = useTranslation();
   const [isAsking, setIsAsking] = useState(false);
+  const isNarrow = useWindowDimensions().width < NARROW;
+  const buttonStyle = tw`h-[72px] flex-1 items-center ${isNarrow ? "" : "min-w-[200px]"}`;
 
   const goBack = () => {
     if (onPressBack) onPressBack();
@@ -67,7 +70,8 @@ export function Footer({
   return (
     <>
       {variant === "default" && (
-        <View style={tw`max-h-[112px] w-full flex-row items-center gap-6`}>
+        <View style={tw`w-full flex-row flex-wrap items-center gap-6`}>
+          {withTerms && isNarrow && <Terms style={tw`w-full`} />}
           {secondaryCtaVariant && (
             <Button
               variant="secondary"
@@ -78,7 +82,7 @@ export function Footer({
               {t(`cmp.kioskLayout.footer.${secondaryCtaVariant}`)}
             </Button>
           )}
-          {withTerms && <Terms />}
+          {withTerms && !isNarrow && <Terms style={tw`flex-1`} />}
           {ctaVariant && (
             <Button
               Icon={ctaVariant === "backToHome" ? undefined : ArrowRight}
@@ -104,7 +108,7 @@ export function Footer({
   );
 }
 
-function Terms() {
+function Terms({ style }: { style: StyleProp<TextStyle> }) {
   const { language } = useLocale();
   const [uri, setUri] = useState("");
   const link = (path: string) => (
@@ -116,7 +120,7 @@ function Terms() {
   );
   return (
     <>
-      <Paragraph2 style={tw`flex-1 text-center text-neutral-800`}>
+      <Paragraph2 style={[tw`text-center text-neutral-800`, style]}>
         <Trans
           i18nKey="cmp.kioskLayout.footer.terms"
           components={{ Terms: link("legal/terms"), Privacy: link("legal/privacy") }}

@@ -46,10 +46,12 @@ function HomeButton({ setScreen }: KioskScreenProps) {
       <Pressable
         accessibilityRole="button"
         onPress={() => setIsAsking(true)}
-        style={[border, tw`min-w-[200px] flex-row gap-3 px-6`]}
+        style={[border, tw`shrink flex-row gap-3 px-6 sm:min-w-[200px]`]}
       >
         <House size={24} {...tw`text-black`} />
-        <Label1 numberOfLines={1}>{t("cmp.kioskLayout.header.continue")}</Label1>
+        <Label1 numberOfLines={1} style={tw`shrink`}>
+          {t("cmp.kioskLayout.header.continue")}
+        </Label1>
       </Pressable>
       <OnceOpened>
         <CancelBookingModal

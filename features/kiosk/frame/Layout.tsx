@@ -1,5 +1,12 @@
 import { type ReactNode, useEffect, useState } from "react";
-import { Animated, Easing, Platform, useWindowDimensions, View } from "react-native";
+import {
+  Animated,
+  Easing,
+  Platform,
+  useWindowDimensions,
+  View,
+  type ViewProps,
+} from "react-native";
 import { SafeAreaView } from "react-native-safe-area-context";
 
 import { KeyboardSafeView } from "@tarvik/rn-components/KeyboardSafeView";
@@ -12,6 +19,8 @@ import { Header, type HeaderProps } from "./Header";
 
 /** Less than this has no room for the header. */
 const LOW = 560;
+const NARROW = 640;
+const DOUBLE_TAP_MS = 350;
 
 interface Props extends KioskScreenProps {
   headerProps?: Omit<HeaderProps, "setScreen">;
@@ -22,19 +31,38 @@ interface Props extends KioskScreenProps {
 /** The frame of every kiosk screen. */
 export function Layout({ setScreen, headerProps, footerProps, children }: Props) {
   const keyboard = useKeyboard();
-  const { height } = useWindowDimensions();
+  const { height, width } = useWindowDimensions();
   // With a keyboard half the tablet is left: the field being typed in needs it more.
   const isLow = height - keyboard < LOW;
   return (
     <SafeAreaView style={tw`flex-1 bg-white`}>
       <KeyboardSafeView>
-        <View style={tw`flex-1 gap-6 ${isLow ? "px-10 py-4" : "p-10"}`}>
+        <AfterDoubleTap
+          style={tw`flex-1 gap-6 ${isLow ? "py-4" : "py-10"} ${width < NARROW ? "px-4" : "px-10"}`}
+        >
           {!isLow && <Header {...headerProps} setScreen={setScreen} />}
           <FadeIn>{children}</FadeIn>
           <Footer {...footerProps} setScreen={setScreen} />
-        </View>
+        </AfterDoubleTap>
       </KeyboardSafeView>
     </SafeAreaView>
+  );
+}
+
+/**
+ * Each screen has its answers where the one before had them. Who taps twice out of habit would give
+ * the next answer, too, without having read the question.
+ */
+function AfterDoubleTap({ children, style }: ViewProps) {
+  const [isOpen, setIsOpen] = useState(false);
+  useEffect(() => {
+    const timer = setTimeout(() => setIsOpen(true), DOUBLE_TAP_MS);
+    return () => clearTimeout(timer);
+  }, []);
+  return (
+    <View pointerEvents={isOpen ? "auto" : "none"} style={style}>
+      {children}
+    </View>
   );
 }
 

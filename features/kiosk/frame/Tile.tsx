@@ -19,7 +19,7 @@ export function Tile({ tileConfig, selected = false, style }: Props) {
       accessibilityState={{ selected }}
       onPress={onPressTile}
       style={({ pressed }) => [
-        tw`flex-1 gap-2 rounded-xl border p-6`,
+        tw`min-w-[280px] flex-1 gap-2 rounded-xl border p-6`,
         selected || pressed ? tw`border-primary bg-primary-100` : tw`border-neutral-400 bg-white`,
         style,
       ]}

@@ -35,10 +35,10 @@ export function usePaymentTerminalConnection() {
       }
       // One search at a time: the SDK refuses a second one as busy.
       while (!isOver) {
-        const { error } = await getTerminal().discoverReaders({
-          discoveryMethod: "bluetoothScan",
-          timeout: SEARCH_SECONDS,
-        });
+        const { error } = await getTerminal()
+          .discoverReaders({ discoveryMethod: "bluetoothScan", timeout: SEARCH_SECONDS })
+          // Nobody would start the search again for months.
+          .catch((error: Error) => ({ error }));
         if (isOver) return;
         if (error) setError(error.message);
         await sleep(PAUSE_MS);

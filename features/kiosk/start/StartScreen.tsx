@@ -1,14 +1,18 @@
+import { useState } from "react";
 import { View } from "react-native";
 
 import { ReservationSource } from "@/api/enums";
 import { pictureUri, setBasket, useStorageSpot } from "@/features/booking";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { useFailedQuery } from "@tarvik/query-cache/useFailedQuery";
+import { LoadFailed } from "@tarvik/rn-app/LoadFailed";
 import { Button } from "@tarvik/rn-components/Button";
 import { Image } from "@tarvik/rn-components/Image";
 import { Loader } from "@tarvik/rn-components/Loader";
 import { Paragraph1 } from "@tarvik/rn-components/typography";
 import { tw } from "@tarvik/theme/tw";
 
+import { Columns } from "../frame/Columns";
 import { Layout } from "../frame/Layout";
 import { Title } from "../frame/Title";
 import { KioskScreen, type KioskScreenProps } from "../kioskScreens";
@@ -44,13 +48,15 @@ export function StartScreen({ setScreen }: KioskScreenProps) {
       headerProps={{ variant: "hidden" }}
       footerProps={{ variant: "hidden", screen: KioskScreen.StartScreen }}
     >
-      <View style={tw`flex-1 flex-row items-center gap-10`}>
-        <View style={tw`flex-1 items-start gap-6`}>
-          <HiddenEntry onOpen={() => setScreen(KioskScreen.SettingsScreen)} />
-          <Invitation onStart={start} />
-        </View>
-        <StorePicture />
-      </View>
+      <Columns
+        first={
+          <View style={tw`items-start gap-6`}>
+            <HiddenEntry onOpen={() => setScreen(KioskScreen.SettingsScreen)} />
+            <Invitation onStart={start} />
+          </View>
+        }
+        second={<StorePicture />}
+      />
     </Layout>
   );
 }
@@ -60,18 +66,14 @@ function Invitation({ onStart }: { onStart: () => void }) {
   const store = useStorageSpot();
   const { isGone } = useKioskStoreState();
   if (isGone) return <Title>{t("screen.storeDelisted.title")}</Title>;
+  if (!store) return <StorePending />;
   return (
     <>
       <Title style={tw`text-5xl`}>{t("kiosk.steps.starting.header2")}</Title>
-      {store ? (
-        <Paragraph1 style={tw`text-xl leading-8 text-neutral-800`}>
-          {t("kiosk.steps.starting.description2", { storeName: store.name ?? "" })}
-        </Paragraph1>
-      ) : (
-        <Loader size={64} />
-      )}
+      <Paragraph1 style={tw`text-xl leading-8 text-neutral-800`}>
+        {t("kiosk.steps.starting.description2", { storeName: store.name ?? "" })}
+      </Paragraph1>
       <Button
-        disabled={!store}
         onPress={onStart}
         viewStyle={tw`mt-4 h-[72px] min-w-[280px] items-center`}
         textStyle={tw`text-xl`}
@@ -82,13 +84,24 @@ function Invitation({ onStart }: { onStart: () => void }) {
   );
 }
 
+/** The tablet goes on asking; whoever stands there learns why nothing can be booked. */
+function StorePending() {
+  const { hasFailed, retry } = useFailedQuery("GetStorageSpotForWalkIn");
+  const [isTold, setIsTold] = useState(false);
+  // Else the words would come and go with each attempt.
+  if (hasFailed && !isTold) setIsTold(true);
+  if (!isTold) return <Loader size={64} />;
+  return <LoadFailed isRetrying={!hasFailed} onRetry={() => void retry()} style={tw`self-start`} />;
+}
+
 function StorePicture() {
   const uuid = useStorageSpot()?.kioskImage?.externalId;
+  if (!uuid) return null;
   return (
-    <View style={tw`h-full flex-1`}>
-      {uuid ? (
-        <Image contentFit="contain" source={{ uri: pictureUri({ uuid }) }} style={tw`flex-1`} />
-      ) : null}
-    </View>
+    <Image
+      contentFit="contain"
+      source={{ uri: pictureUri({ uuid }) }}
+      style={{ width: "100%", aspectRatio: 4 / 3 }}
+    />
   );
 }

@@ -1,4 +1,4 @@
-import { View } from "react-native";
+import { ScrollView, View } from "react-native";
 
 import { ReservationSource } from "@/api/enums";
 import { setBasket, useStorageSpot } from "@/features/booking";
@@ -27,11 +27,11 @@ export function AreYouAGuestScreen({ setScreen }: KioskScreenProps) {
         screen: KioskScreen.AreYouAGuestScreen,
       }}
     >
-      <View style={tw`flex-1 justify-center gap-12`}>
+      <ScrollView contentContainerStyle={tw`grow justify-center gap-12`}>
         <Title style={tw`text-center`}>
           {t("kiosk.screen.areYouAGuest.areYouAGuestAt", { storeName })}
         </Title>
-        <View style={tw`flex-row gap-6`}>
+        <View style={tw`flex-row flex-wrap gap-6`}>
           <Tile
             tileConfig={{
               text: t("kiosk.screen.areYouAGuest.hotelGuest"),
@@ -47,7 +47,7 @@ export function AreYouAGuestScreen({ setScreen }: KioskScreenProps) {
             }}
           />
         </View>
-      </View>
+      </ScrollView>
     </Layout>
   );
 }

@@ -1,10 +1,12 @@
-import { ScrollView, View } from "react-native";
+import { View } from "react-native";
 
 import { ItemsSelector, useBasket, useBasketProducts, useStorageSpot } from "@/features/booking";
+import { useStoreHours } from "@/features/stay";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { Paragraph1, Title3, Title4 } from "@tarvik/rn-components/typography";
 import { tw } from "@tarvik/theme/tw";
 
+import { Columns, useIsWide } from "../frame/Columns";
 import { Layout } from "../frame/Layout";
 import { Title } from "../frame/Title";
 import { KioskScreen, type KioskScreenProps } from "../kioskScreens";
@@ -12,8 +14,11 @@ import { KioskScreen, type KioskScreenProps } from "../kioskScreens";
 export function BagPickerScreen({ setScreen }: KioskScreenProps) {
   const { t } = useTranslation();
   const store = useStorageSpot();
+  // Before the next screen offers them: in the evening half an hour would be left of the stay.
+  useStoreHours(store);
   const products = useBasketProducts();
   const updateProducts = useBasket((state) => state.updateProducts);
+  const buttonSize = useIsWide() ? "h-[72px] w-[72px]" : "h-14 w-14";
   return (
     <Layout
       setScreen={setScreen}
@@ -27,16 +32,21 @@ export function BagPickerScreen({ setScreen }: KioskScreenProps) {
         screen: KioskScreen.BagPickerScreen,
       }}
     >
-      <View style={tw`flex-1 flex-row gap-10`}>
-        <View style={tw`w-5/12 justify-center gap-4`}>
-          <Title>{t("kiosk.steps.bagPicker.howManyBags")}</Title>
-          <Paragraph1 style={tw`text-neutral-800`}>{t("kiosk.steps.bagPicker.price3")}</Paragraph1>
-        </View>
-        <ScrollView style={tw`flex-1`} contentContainerStyle={tw`grow justify-center`}>
-          {store?.products && store.currency ? (
+      <Columns
+        isUneven
+        first={
+          <View style={tw`gap-4`}>
+            <Title>{t("kiosk.steps.bagPicker.howManyBags")}</Title>
+            <Paragraph1 style={tw`text-neutral-800`}>
+              {t("kiosk.steps.bagPicker.price3")}
+            </Paragraph1>
+          </View>
+        }
+        second={
+          store?.products && store.currency ? (
             <ItemsSelector
               availableProducts={store.products}
-              buttonStyle={tw`h-[72px] w-[72px] items-center justify-center rounded-full border border-neutral-400`}
+              buttonStyle={tw`${buttonSize} items-center justify-center rounded-full border border-neutral-400`}
               buttonTextStyle={tw`min-w-12 text-center text-2xl`}
               currency={store.currency}
               hideExcludedProducts
@@ -48,9 +58,9 @@ export function BagPickerScreen({ setScreen }: KioskScreenProps) {
               SubtitleComponent={Paragraph1}
               TitleComponent={Title3}
             />
-          ) : null}
-        </ScrollView>
-      </View>
+          ) : null
+        }
+      />
     </Layout>
   );
 }

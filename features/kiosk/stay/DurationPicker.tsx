@@ -16,6 +16,7 @@ import { useToast } from "@tarvik/rn-components/useToast";
 import { tw } from "@tarvik/theme/tw";
 import type { DateTime } from "@tarvik/utils/dateTime";
 
+import { useIsWide } from "../frame/Columns";
 import { Layout } from "../frame/Layout";
 import { Title } from "../frame/Title";
 import { KioskScreen, type KioskScreenProps } from "../kioskScreens";
@@ -33,6 +34,7 @@ export function DurationPicker({ setScreen }: KioskScreenProps) {
   const initialValues = useBasketDates();
   const updateDates = useBasket((state) => state.updateDates);
   const picker = useRef<DateTimePickerHandle>(null);
+  const isWide = useIsWide();
   // The calendar takes longest to draw: the rest of the screen answers the press before.
   const isDrawn = useDeferredValue(true, false);
   const limits = useTimeLimits({ storageSpot: store, checkInDisabled: false, initialValues });
@@ -72,7 +74,7 @@ export function DurationPicker({ setScreen }: KioskScreenProps) {
           initialStartDate={limits.checkInDate}
           isDateDisabled={limits.isDateDisabled}
           onDatesUpdated={limits.handleDateLimits}
-          orientation="landscape"
+          orientation={isWide ? "landscape" : "portrait"}
           strings={{
             submitButton: t(`${at}.save`),
             cancel: t(`${at}.cancel`),

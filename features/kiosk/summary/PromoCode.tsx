@@ -25,7 +25,7 @@ export function PromoCode() {
   const errorMessage = error
     ? tApp("hooks.getRegistrationError.unknown")
     : getCouponErrorMessage(coupon?.status);
-  if (isWaiting && !checkout.loading && code === sent) {
+  if (isWaiting && !checkout.loading) {
     setIsWaiting(false);
     if (!errorMessage) setIsOpen(false);
   }

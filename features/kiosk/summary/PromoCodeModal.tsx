@@ -36,13 +36,15 @@ type EntryProps = Omit<Props, "visible" | "onDismiss">;
 function Entry({ code, couponIsApplied, errorMessage, loading, onSubmit }: EntryProps) {
   const { t } = useTranslation();
   const [text, setText] = useState(code);
-  const isRemoval = couponIsApplied && text === "";
-  const isApplied = couponIsApplied && text !== "" && text === code;
+  // Keyboards put a blank after a word.
+  const typed = text.trim();
+  const isKnown = typed !== "" && typed === code;
+  const isRemoval = couponIsApplied && typed === "";
 
   const submit = () => {
-    if (loading || (text === "" && !isRemoval)) return;
-    onSubmit(text);
-    Analytics.track(CouponEvents.CouponEntered, { coupon_id: text, source: "manual_input" });
+    if (loading || (typed === "" && !isRemoval)) return;
+    onSubmit(typed);
+    Analytics.track(CouponEvents.CouponEntered, { coupon_id: typed, source: "manual_input" });
   };
 
   return (
@@ -54,13 +56,13 @@ function Entry({ code, couponIsApplied, errorMessage, loading, onSubmit }: Entry
           autoComplete="off"
           autoCorrect={false}
           clearButtonMode="while-editing"
-          message={text !== "" && text === code && errorMessage}
+          message={isKnown && errorMessage}
           onChangeText={(next) => setText(next.toUpperCase())}
           onSubmitEditing={submit}
           returnKeyType="done"
           value={text}
         />
-        {isApplied && (
+        {couponIsApplied && isKnown && (
           <Paragraph2 style={tw`mt-1 text-green-700`}>
             {t("kiosk.modals.promoCode.applied")}
           </Paragraph2>
@@ -69,7 +71,7 @@ function Entry({ code, couponIsApplied, errorMessage, loading, onSubmit }: Entry
       <PopupActions>
         <Button
           testID="apply-button"
-          disabled={text === "" && !isRemoval}
+          disabled={typed === "" && !isRemoval}
           loading={loading}
           onPress={submit}
         >

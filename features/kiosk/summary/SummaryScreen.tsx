@@ -1,4 +1,4 @@
-import { ScrollView, View } from "react-native";
+import { View } from "react-native";
 
 import {
   useAcceptsDirectPayments,
@@ -16,6 +16,7 @@ import { tw } from "@tarvik/theme/tw";
 import { getDate, getTime, isStoreToday } from "@tarvik/utils/dateTexts";
 import type { DateTime } from "@tarvik/utils/dateTime";
 
+import { Columns } from "../frame/Columns";
 import { Layout } from "../frame/Layout";
 import { KioskScreen, type KioskScreenProps } from "../kioskScreens";
 import { usePaymentTerminal } from "../reader/PaymentTerminalProvider";
@@ -68,30 +69,35 @@ export function SummaryScreen({ setScreen }: KioskScreenProps) {
         screen: KioskScreen.SummaryScreen,
       }}
     >
-      <ScrollView contentContainerStyle={tw`flex-row gap-10`}>
-        <View style={tw`flex-1 gap-6`}>
-          <BookingSummary
-            checkIn={toDateText(checkIn)}
-            checkOut={toDateText(checkOut)}
-            numBags={priceQuote?.bags ?? 0}
-          />
-          {!isReservationFree && (
-            <>
-              <Title4 level={2}>{t("kiosk.steps.summary.payWith2")}</Title4>
-              <ChoosePaymentMethodFormOptions
-                supportedPaymentMethods={offered}
-                preferredPaymentMethodType={way}
-                setPreferredPaymentMethodType={chooseWay}
-              />
-              {offered[Reader] && <SecurePayment />}
-            </>
-          )}
-        </View>
-        <View style={tw`flex-1 gap-6`}>
-          <PaymentBreakdown />
-          {message ? <SummaryAlert message={message} /> : null}
-        </View>
-      </ScrollView>
+      <Columns
+        atTop
+        first={
+          <View style={tw`gap-6`}>
+            <BookingSummary
+              checkIn={toDateText(checkIn)}
+              checkOut={toDateText(checkOut)}
+              numBags={priceQuote?.bags ?? 0}
+            />
+            {!isReservationFree && (
+              <>
+                <Title4 level={2}>{t("kiosk.steps.summary.payWith2")}</Title4>
+                <ChoosePaymentMethodFormOptions
+                  supportedPaymentMethods={offered}
+                  preferredPaymentMethodType={way}
+                  setPreferredPaymentMethodType={chooseWay}
+                />
+                {offered[Reader] && <SecurePayment />}
+              </>
+            )}
+          </View>
+        }
+        second={
+          <View style={tw`gap-6`}>
+            <PaymentBreakdown />
+            {message ? <SummaryAlert message={message} /> : null}
+          </View>
+        }
+      />
     </Layout>
   );
 }
