@@ -5,6 +5,7 @@ import {
   useAuthenticateWithEmailMutation,
   useAuthenticateWithPhoneMutation,
   useAuthenticateWithSocialMutation,
+  useRegisterUserMutation,
   useVerifyEmailCodeMutation,
   useVerifyPhoneCodeMutation,
 } from "@/api/hooks";
@@ -15,6 +16,7 @@ import { AuthProvider as SignInProvider } from "@tarvik/auth/AuthProvider";
 import { useMarketingConsent } from "@tarvik/auth/useMarketingConsent";
 import { Config } from "@tarvik/config/config";
 import { forgetUnsavedLocale } from "@tarvik/rn-app/locale";
+import { getCurrentLocale } from "@tarvik/i18n/appTranslator";
 import { Persistency, PersistencyKeys } from "@tarvik/storage/persistency";
 
 /** Expected answers, which monitoring keeps as warnings. */
@@ -25,6 +27,7 @@ const forgetAccount = () =>
     dropAccountNonces(),
     forgetUnsavedLocale(),
     Persistency.removeItem(PersistencyKeys.LOCKER_VISITS),
+    Persistency.removeItem(PersistencyKeys.UNSENT_MESSAGES),
   ]);
 
 /** Gives the sign-in package its back end. */
@@ -40,6 +43,7 @@ export function AuthProvider({
   const authenticateWithSocial = useAuthenticateWithSocialMutation(options).mutateAsync;
   const verifyEmailCode = useVerifyEmailCodeMutation(options).mutateAsync;
   const verifyPhoneCode = useVerifyPhoneCodeMutation(options).mutateAsync;
+  const register = useRegisterUserMutation(options).mutateAsync;
 
   const actions = useMemo<AuthActions>(() => {
     const consent = () => ({
@@ -65,6 +69,10 @@ export function AuthProvider({
         const reply = await verifyPhoneCode({ input: { phone, verificationCode } });
         return reply.verifyPhoneCode?.data;
       },
+      async register({ email }) {
+        const input = { email, locale: getCurrentLocale()?.locale, ...consent() };
+        return (await register({ input })).registerUser?.data;
+      },
       checkLinkToken,
     };
   }, [
@@ -73,6 +81,7 @@ export function AuthProvider({
     authenticateWithSocial,
     verifyEmailCode,
     verifyPhoneCode,
+    register,
   ]);
 
   return (

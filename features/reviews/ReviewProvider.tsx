@@ -12,6 +12,7 @@ import { useToast } from "@tarvik/rn-components/useToast";
 import { createNonNullableContext } from "@tarvik/utils/createNonNullableContext";
 import { nop } from "@tarvik/utils/nop";
 
+import { awaitMailedRating } from "./mailedRating";
 import {
   getReviewReasonChips,
   isPositiveReview,
@@ -169,7 +170,8 @@ function useSave(id: string | null | undefined) {
   async function save({ rating, reasons, feedback = null }: ReviewChoice) {
     if (!id) return null;
     const input = { id, rating, feedback, reasons: reasons ? [...reasons] : [] };
-    const reply = await mutateAsync({ input });
+    const mailed = await awaitMailedRating(id, { rating, reasons, feedback });
+    const reply = mailed ?? (await mutateAsync({ input }));
     Analytics.track(ReviewEvents.ReviewCompleted, input);
     invalidateQueries(...SHOWN_ON).catch(nop);
     return reply.completeReview;

@@ -1,5 +1,6 @@
 import { lazyPart } from "@tarvik/rn-app/lazyPart";
 
+export { SubmitReview } from "./submit/lazySubmitReview";
 export { useBookAgain } from "./useBookAgain";
 
 export const StayReview = lazyPart(

@@ -72,7 +72,7 @@ export function createReviewSaver<Reply>({ saved, save, onSaved }: Options<Reply
 
 const listOf = ({ reasons }: ReviewChoice) => JSON.stringify([...(reasons ?? [])].sort());
 
-const isSameChoice = (one: ReviewChoice, other: ReviewChoice) =>
+export const isSameChoice = (one: ReviewChoice, other: ReviewChoice) =>
   (one.rating ?? null) === (other.rating ?? null) &&
   (one.feedback || null) === (other.feedback || null) &&
   listOf(one) === listOf(other);

@@ -26,6 +26,7 @@ const actions: jest.Mocked<AuthActions> = {
   verifyEmailCode: jest.fn(),
   verifyPhoneCode: jest.fn(),
   checkLinkToken: jest.fn(),
+  register: jest.fn(),
 };
 const onLogin = jest.fn();
 const onSetParams = jest.fn();
@@ -89,6 +90,27 @@ test.each([
   press("Continue");
   expect(await codeField()).toBeOnTheScreen();
 });
+
+test.each(["the reply arrives", "the reply is lost"])(
+  "an address without an account gets one: %s",
+  async (fate) => {
+    actions.authenticateWithEmail.mockRejectedValueOnce(refuse("user_not_found"));
+    if (fate === "the reply arrives") actions.register.mockResolvedValueOnce(reply);
+    else actions.register.mockRejectedValueOnce(new TypeError("Network request failed"));
+    open();
+    await askForCode("new@example.com");
+    const button = await screen.findByRole("button", { name: "Create an account" });
+    act(() => {
+      fireEvent.press(button);
+      fireEvent.press(button);
+    });
+    if (fate === "the reply is lost") fireEvent.changeText(await codeField(), "12345");
+    await waitFor(() => expect(onLogin).toHaveBeenCalledTimes(1));
+    expect(actions.register.mock.calls.map(([input]) => input)).toEqual([
+      { email: "new@example.com" },
+    ]);
+  },
+);
 
 test("after a refused code, the button tries it again", async () => {
   actions.verifyEmailCode.mockRejectedValueOnce(refuse("invalid_code"));
@@ -224,7 +246,7 @@ describe("a link that brings a sign-in", () => {
     expect(onSetParams).toHaveBeenCalledWith({ accessToken: "", refreshToken: "", expiry: "" });
     expect(inMemoryAuthToken).toBe(me);
 
-    await act(async () => press("Continue"));
+    press("Continue");
     await waitFor(() => expect(onLogin).toHaveBeenCalledTimes(1));
     expect(inMemoryAuthToken).toEqual(renewed);
     const events = track.mock.calls.map(([name]) => name);

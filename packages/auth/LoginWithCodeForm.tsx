@@ -2,14 +2,16 @@ import { Analytics } from "@tarvik/analytics/analytics";
 import { AuthEvents } from "@tarvik/analytics/events";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { AlertBanner } from "@tarvik/rn-components/AlertBanner";
+import { Button } from "@tarvik/rn-components/Button";
 import { Loader } from "@tarvik/rn-components/Loader";
 import { Text } from "@tarvik/rn-components/Text";
 import { tw } from "@tarvik/theme/tw";
+import { getQueryErrorMessage, isQueryError } from "@tarvik/utils/getQueryErrorMessage";
 import MessageCircle from "lucide-react-native/icons/message-circle";
 import { type ReactNode, type Ref, useEffect, useImperativeHandle, useRef, useState } from "react";
 import { Pressable, View } from "react-native";
 
-import { AuthMethods } from "./authError";
+import { AuthError, AuthMethods } from "./authError";
 import { AuthMethodEmail } from "./AuthMethodEmail";
 import { AuthMethodPhone } from "./AuthMethodPhone";
 import { useAuthMutations } from "./useAuthMutations";
@@ -64,6 +66,7 @@ export function LoginWithCodeForm({
   sentTo = "",
   emailFormExtraFields,
 }: Props) {
+  const { t } = useTranslation("auth");
   const isSentToEmail = sentTo.includes("@");
   const [authMethod, setAuthMethod] = useState<AuthMethod>(initialAuthMethod);
   const [email, setEmail] = useState(isSentToEmail ? sentTo : "");
@@ -74,6 +77,8 @@ export function LoginWithCodeForm({
   const [usesSmsFallback, setUsesSmsFallback] = useState(
     isSentToEmail && initialAuthMethod === AuthMethods.Phone,
   );
+
+  const [newEmail, setNewEmail] = useState("");
 
   const confirmSending = () => setCodeSent(true);
   const mutations = useAuthMutations({
@@ -118,8 +123,10 @@ export function LoginWithCodeForm({
       }
       onCodeSent?.({ destination, authMethod: method });
       return true;
-    } catch {
+    } catch (error) {
       // The user has been told.
+      const isNew = isQueryError(error) && getQueryErrorMessage(error) === AuthError.UserNotFound;
+      setNewEmail(isNew && method === AuthMethods.Email ? destination : "");
       return false;
     }
   };
@@ -141,6 +148,20 @@ export function LoginWithCodeForm({
     } catch {
       // The user has been told.
     }
+  };
+
+  const isRegistering = useRef(false);
+  const register = async () => {
+    // The second tap of a double one comes before the button knows of the first.
+    if (isRegistering.current) return;
+    isRegistering.current = true;
+    try {
+      await mutations.register({ email: newEmail });
+    } catch {
+      // Only the reply may have got lost: then there is an account, and a code opens it.
+      await sendCode({ destination: newEmail, authMethod });
+    }
+    isRegistering.current = false;
   };
 
   useImperativeHandle(ref, () => ({ setAuthMethod, sendCode, loginWithCode }));
@@ -181,12 +202,24 @@ export function LoginWithCodeForm({
   }
 
   return authMethod === AuthMethods.Email ? (
-    <AuthMethodEmail
-      initialValue={email}
-      onChange={setEmail}
-      onSubmit={(destination) => sendCode({ destination, authMethod })}
-      extraFields={emailFormExtraFields}
-    />
+    <View>
+      <AuthMethodEmail
+        initialValue={email}
+        onChange={setEmail}
+        onSubmit={(destination) => sendCode({ destination, authMethod })}
+        extraFields={emailFormExtraFields}
+      />
+      {newEmail !== "" && newEmail === email && (
+        <Button
+          loading={mutations.isRegistering}
+          onPress={register}
+          variant="secondary"
+          viewStyle={tw`mt-3`}
+        >
+          {t("cmp.loginWithCodeForm.createAccount")}
+        </Button>
+      )}
+    </View>
   ) : (
     <AuthMethodPhone
       initialValue={phoneNumber}

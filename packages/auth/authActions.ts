@@ -31,6 +31,8 @@ export interface AuthActions {
     sendPhoneOtp?: boolean;
   }) => LoginData;
   verifyPhoneCode: (input: { phone: string; verificationCode: string }) => LoginData;
+  /** Makes an account for an address that has none. */
+  register: (input: { email: string }) => LoginData;
   /** Answers a fresh token for the one of a link, whatever session is running. */
   checkLinkToken: (token: AuthToken) => Promise<CheckedToken>;
 }

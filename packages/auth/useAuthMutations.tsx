@@ -106,12 +106,20 @@ export function useAuthMutations({
     onSuccess: completeSignIn,
     ...shared,
   });
+  const register = useMutation({
+    mutationKey: ["Auth.register"],
+    mutationFn: actions.register,
+    onSuccess: completeSignIn,
+    ...shared,
+  });
 
   return {
     authenticateEmail: authenticateEmail.mutateAsync,
     authenticatePhone: authenticatePhone.mutateAsync,
     verifyEmailCode: verifyEmailCode.mutateAsync,
     verifyPhoneCode: verifyPhoneCode.mutateAsync,
+    register: register.mutateAsync,
+    isRegistering: register.isPending,
     sendingCode: authenticateEmail.isPending || authenticatePhone.isPending,
     verifyingCode: verifyEmailCode.isPending || verifyPhoneCode.isPending,
     verifyCodeError: verifyEmailCode.error ?? verifyPhoneCode.error ?? undefined,

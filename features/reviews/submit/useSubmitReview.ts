@@ -1,4 +1,3 @@
-import { useQueryClient } from "@tanstack/react-query";
 import { useEffect, useRef, useState } from "react";
 
 import type { ReservationWithReviewQuery } from "@/api/generated/types";
@@ -11,10 +10,12 @@ import { useConfigValue } from "@tarvik/flags/useConfigValue";
 import { AppRoute } from "@tarvik/navigation/appRoute";
 import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
 import { useRouteParams } from "@tarvik/navigation/useRouteParams";
+import { useInvalidateQueries } from "@tarvik/query-cache/useInvalidateQueries";
 import { openExternalURL } from "@tarvik/rn-app/openLink";
 import { nop } from "@tarvik/utils/nop";
-import { withTimeout } from "@tarvik/utils/withTimeout";
+import { sleep } from "@tarvik/utils/sleep";
 
+import { noteMailedRating } from "../mailedRating";
 import { toStars } from "../review";
 import { getReviewDestination } from "../reviewDestination";
 import { getExternalReviews, getReviewCountry, useHasExternalGmb } from "../useExternalReview";
@@ -33,7 +34,7 @@ export function useSubmitReview() {
     { enabled: reservationId !== "" },
   );
   const reservation = query.data?.reservation;
-  const complete = useGoodRating(reservationId);
+  const complete = useGoodRating();
 
   const [routing, isRoutingLoaded] = useConfigValue({
     setting: ConfigValue.SubmitReviewDestinationRouting,
@@ -68,7 +69,7 @@ export function useSubmitReview() {
         },
         getExternalReviews(),
       );
-      if (stars && stars >= 4) await complete(reservation, stars);
+      const saving = stars && stars >= 4 ? complete(reservation, stars) : undefined;
       Analytics.track(InteractionEvents.RedirectedOnReviewRouting, {
         rating: params.rating,
         source: params.source,
@@ -76,6 +77,8 @@ export function useSubmitReview() {
         ...(gmbSource && { gmbSource, usedExternalGmb }),
       });
       if (url) {
+        // The other page would cut it off.
+        await Promise.race([saving, sleep(SAVE_PATIENCE_MS)]);
         navigation.returnTo(AppRoute.Search);
         // A browser would block another window that no press has asked for.
         openExternalURL(url, process.env.EXPO_OS === "web" ? "_self" : undefined).catch(nop);
@@ -98,25 +101,22 @@ function useIsLate() {
 
 type Reviewed = ReservationWithReviewQuery["reservation"];
 
-/** Saves a good rating that nothing was saved before, and tells the sheet that comes next. */
-function useGoodRating(reservationId: string) {
+/** Saves a good rating that nothing was saved before. The sheet that comes next knows of it. */
+function useGoodRating() {
   const { mutateAsync } = useCompleteReviewMutation();
-  const client = useQueryClient();
+  const invalidateQueries = useInvalidateQueries();
   return async (reservation: Reviewed, rating: number) => {
     const review = reservation?.review;
-    if (!reservation || !review?.id || review.completedAt) return;
-    const input = { id: review.id, rating, feedback: review.feedback };
-    const asyncFn = async () => {
-      await mutateAsync({ input });
-      const saved = { ...review, rating, completedAt: new Date().toISOString() };
-      client.setQueryData<ReservationWithReviewQuery>(
-        useReservationWithReviewQuery.getKey({ id: reservationId }),
-        { reservation: { ...reservation, review: saved } },
-      );
-      client.invalidateQueries({ queryKey: ["Reviews"] }).catch(nop);
-    };
-    // Whatever went wrong, the sheet saves it again.
-    const report = (error: Error) => Datadog.addError(error);
-    await withTimeout({ asyncFn, ms: SAVE_PATIENCE_MS, label: "completeReview" })().catch(report);
+    if (!review?.id || review.completedAt) return;
+    const { id, feedback } = review;
+    const reply = mutateAsync({ input: { id, rating, feedback } });
+    noteMailedRating(id, { choice: { rating, feedback }, reply });
+    try {
+      await reply;
+      invalidateQueries("ReservationWithReview", "Reviews").catch(nop);
+    } catch (error) {
+      // The sheet saves it again.
+      Datadog.addError(error);
+    }
   };
 }
