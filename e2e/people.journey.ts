@@ -1,6 +1,7 @@
 import { test } from "./fixtures";
 import { booking } from "./people/booking";
 import { browsing } from "./people/browsing";
+import { owning } from "./people/owning";
 import { playPerson } from "./people/person";
 
 // Random people, each made of a number. "npm run people" meets more of them; a story that fails
@@ -15,6 +16,10 @@ const count = Number(process.env.PEOPLE || 3);
 for (let seed = first; seed < first + count; seed++) {
   test(`person ${seed}`, async ({ context, sandbox }) => {
     test.setTimeout(300_000);
-    await playPerson(seed, { browser: context, sandbox }, [browsing, booking]);
+    await playPerson(seed, { browser: context, sandbox }, [
+      browsing,
+      // One in three has a booking already.
+      seed % 3 === 0 ? owning : booking,
+    ]);
   });
 }

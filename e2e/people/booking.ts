@@ -1,11 +1,16 @@
 import type { Locator, Page } from "@playwright/test";
 
 import { enterCard, findOpenStores, payButton, readAmount } from "../checkoutPage";
+import { signIn as signInOnPage } from "../signIn";
 import { attempt, chance, type Habits, oneOf, type Person } from "./person";
 
 const EMAIL = "kim@example.com";
+/** To which PayPal's stand-in has the confirmation sent. */
+const MAILBOXES = [EMAIL, "pat@example.com"];
 const SHORT = { timeout: 5000 };
 const LONG = { timeout: 15_000 };
+/** What has to come, however busy the machine is. */
+const SURE = { timeout: 60_000 };
 const CARDS = [
   "4242 4242 4242 4242",
   "4242 4242 4242 4242",
@@ -43,6 +48,7 @@ export async function booking(person: Person): Promise<Habits> {
   const { sandbox, say } = person;
   const stores = (await findOpenStores(sandbox)).slice(0, 3);
   const earlierEntries = (await sandbox.ledger()).length;
+  const earlierCredits = new Set((await sandbox.credits()).map(({ id }) => id));
   let store = stores[0]!;
   let wishes = 1;
   /** Told that nobody knows: has to look for the mail, and to wait. */
@@ -51,6 +57,7 @@ export async function booking(person: Person): Promise<Habits> {
   const presses: { storeId: string; amount: number }[] = [];
   const problems: string[] = [];
   let told = 0;
+  let hasSignedOut = false;
 
   const isContent = () => seen.size >= wishes;
   const front = () => person.tabs[0]!;
@@ -60,6 +67,10 @@ export async function booking(person: Person): Promise<Habits> {
     const paid = new Map<string, number>();
     for (const { reservationId: id, kind, amount } of entries) {
       paid.set(id, (paid.get(id) ?? 0) + (kind === "charge" ? amount : -amount));
+    }
+    for (const { id, reservationId, amount } of await sandbox.credits()) {
+      if (!reservationId || earlierCredits.has(id)) continue;
+      paid.set(reservationId, (paid.get(reservationId) ?? 0) - amount);
     }
     const charges = entries.filter(({ kind }) => kind === "charge");
     return { charges, paidIds: [...paid].filter(([, sum]) => sum > 0).map(([id]) => id) };
@@ -83,7 +94,7 @@ export async function booking(person: Person): Promise<Habits> {
     if (id && !seen.has(id)) {
       const { reservations } = await sandbox.control({});
       const booked = reservations.find((each) => each.id === id && each.status === "CONFIRMED");
-      if (booked && (await appears(page.getByText(BOOKED), LONG))) {
+      if (booked && (await appears(page.getByText(BOOKED), SURE))) {
         say(`   sees that ${id} is booked`);
         seen.add(id);
         isUnsure = false;
@@ -98,7 +109,9 @@ export async function booking(person: Person): Promise<Habits> {
   async function lookIntoMail() {
     const mail = (await sandbox.outbox()).find(
       ({ to, kind, link }) =>
-        to === EMAIL && kind === "confirmation" && ![...seen].some((id) => link?.includes(id)),
+        MAILBOXES.includes(to) &&
+        kind === "confirmation" &&
+        ![...seen].some((id) => link?.includes(id)),
     );
     if (!mail?.link) return;
     say("   finds a booking in the mail");
@@ -129,6 +142,18 @@ export async function booking(person: Person): Promise<Habits> {
     await press(page, sheet.getByRole("button", { name: /^Pay/ }), `a wallet: ${card}`);
   }
 
+  async function payWithPaypal(page: Page) {
+    await page.getByRole("radio", { name: "PayPal" }).click(SHORT);
+    const total = page.getByText("Total", { exact: true }).last().locator("..");
+    const amount = readAmount((await total.textContent(SHORT)) ?? "");
+    const named = page.getByRole("button", { name: "PayPal", exact: true });
+    const button = page.getByTestId("pay-with-paypal-button").or(named).first();
+    await press(page, button, "PayPal", amount);
+    // Who has agreed before isn't asked.
+    const agree = page.getByRole("button", { name: "Agree" });
+    if (await appears(agree, { timeout: 2000 })) await agree.click(SHORT);
+  }
+
   async function payWithCard(page: Page, number = oneOf(person, CARDS)) {
     const saved = page.getByRole("radio", { name: /\d{4}$/ }).first();
     if (await saved.isVisible()) {
@@ -142,8 +167,8 @@ export async function booking(person: Person): Promise<Habits> {
     await press(page, payButton(page), number);
   }
 
-  async function press(page: Page, button: Locator, way: string) {
-    const amount = readAmount((await button.textContent(SHORT)) ?? "");
+  async function press(page: Page, button: Locator, way: string, total?: number) {
+    const amount = total ?? readAmount((await button.textContent(SHORT)) ?? "");
     const storeId = /location\/([\w-]+)/.exec(page.url())?.[1] ?? "";
     say(`   pays ${amount / 100} at ${storeId} with ${way}`);
     presses.push({ storeId, amount });
@@ -185,11 +210,21 @@ export async function booking(person: Person): Promise<Habits> {
     }
   }
 
-  async function pay(page: Page, way = oneOf(person, [payWithCard, payWithCard, payWithWallet])) {
+  async function pay(
+    page: Page,
+    way = oneOf(person, [payWithCard, payWithCard, payWithWallet, payWithPaypal]),
+  ) {
     const retry = page.getByRole("button", { name: "Try again" });
     if (await retry.isVisible()) await attempt(person, () => retry.click(SHORT));
     if (!page.url().includes("/book?")) await openCheckout(page);
     await attempt(person, () => page.getByRole("radio").or(payButton(page)).first().waitFor(LONG));
+    const credits = page.getByRole("switch");
+    if (chance(person, 50) && (await credits.isVisible())) {
+      say("   switches credits on or off");
+      await attempt(person, () => credits.click(SHORT));
+    }
+    const confirm = page.getByRole("button", { name: "Confirm Booking" });
+    if (await appears(confirm, { timeout: 500 })) way = () => press(page, confirm, "credits");
     if (!(await attempt(person, () => way(page)))) return false;
     // The reply to the registration may have got lost on an earlier try.
     const isTaken = page.getByText(/already an account with that email|account has just been made/);
@@ -227,9 +262,36 @@ export async function booking(person: Person): Promise<Habits> {
         name: "prefers another store",
         weight: 12,
         async take() {
+          await look();
           if (isContent()) return;
           store = oneOf(person, stores);
           await openCheckout(front());
+        },
+      },
+      {
+        name: "redeems a gift code",
+        weight: 8,
+        async take() {
+          await attempt(person, async () => {
+            await front().goto("/en/s/settings/redeem-coupon", LONG);
+            await front().getByLabel("Type your coupon").fill("credit20", SHORT);
+            await front().getByRole("button", { name: "Redeem Coupon", exact: true }).click(SHORT);
+          });
+        },
+      },
+      {
+        name: "signs out",
+        weight: 6,
+        async take() {
+          // Whoever signs out on the way to a booking leaves it to the next person.
+          if (!isContent()) return;
+          await attempt(person, async () => {
+            await front().goto("/en/s/settings", LONG);
+            const button = front().getByRole("button", { name: "Sign out", exact: true });
+            if (!(await appears(button, SHORT))) return;
+            hasSignedOut = true;
+            await button.click(SHORT);
+          });
         },
       },
       {
@@ -292,11 +354,17 @@ export async function booking(person: Person): Promise<Habits> {
   async function findAgain() {
     const { paidIds } = await readMoney();
     const mails = await sandbox.outbox();
+    // The account's bookings went with it.
+    if (hasSignedOut) await attempt(person, () => signInOnPage(front(), sandbox, EMAIL));
     await front().goto("/en/s/reservations", LONG);
+    // A guest's booking under PayPal's address is no part of an account, and has its mail.
+    const own = [...seen].filter(
+      (id) => !mails.some(({ to, link }) => to !== EMAIL && link?.includes(id)),
+    );
     const rows = front().getByRole("button", { name: /Drop-off/ });
-    await attempt(person, () => rows.nth(seen.size - 1).waitFor(LONG));
+    await attempt(person, () => rows.nth(Math.max(0, own.length - 1)).waitFor(LONG));
     const listed = await rows.count();
-    if (listed < seen.size) return [`Finds ${listed} of ${seen.size} bookings`];
+    if (listed < own.length) return [`Finds ${listed} of ${own.length} bookings`];
     return paidIds
       .filter((id) => !seen.has(id) && !mails.some(({ link }) => link?.includes(id)))
       .map((id) => `${id} is paid and lost`);

@@ -1,6 +1,8 @@
 import { attempt, bringToFront, chance, type Habits, oneOf, type Person } from "./person";
 
 const OPERATIONS = [
+  "CancelReservation",
+  "EditReservation",
   "GeneratePriceQuote",
   "GetReservation",
   "GetUserProfile",
@@ -8,6 +10,7 @@ const OPERATIONS = [
   "PlaceGuestReservationIntent",
   "PlaceReservationIntent",
   "RegisterUser",
+  "TipReservation",
 ];
 const TIMEOUT = { timeout: 5000 };
 
