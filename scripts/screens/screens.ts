@@ -3,6 +3,7 @@ import type { Page } from "@playwright/test";
 import type { ControlRequest } from "../../sandbox/http/control";
 import { SAMPLES, type SampleName } from "../../sandbox/server/sampleBookings";
 import type { Sandbox } from "../../sandbox/testing";
+import { bookingWays, KIOSK_STEPS, stopsOf, walk } from "./ways";
 
 /** Somebody before the screen; texts are given in English, whatever the screen speaks. */
 export interface Visitor {
@@ -50,6 +51,16 @@ const search: Screen[] = [
     steps: ({ page }: Visitor) => page.getByTestId(id).click(),
   })),
   { name: "search-filters", path: "/s", steps: ({ press }) => press("Filters") },
+  { name: "search-empty", path: "/s", query: { query: "Cairo" } },
+  {
+    name: "search-place",
+    path: "/s",
+    async steps({ page }) {
+      await page.getByTestId("search-bar-location").click();
+      await page.getByTestId("search-field").click();
+      await page.getByTestId("search-field").fill("king's cross");
+    },
+  },
 ];
 
 const store: Screen[] = [
@@ -97,6 +108,47 @@ const checkout: Screen[] = [
   ),
 ];
 
+const pressAll =
+  (...texts: string[]) =>
+  async ({ press }: Visitor) => {
+    for (const text of texts) await press(text);
+  };
+const REFUND = ["Found another service", "Continue", "Get a refund instead"];
+const cash = { reason: "PAID_WITH_CASH_INSTEAD" };
+
+const changesOfBookings: Screen[] = [
+  ...Object.entries({
+    "cancel-feedback": pressAll("Other", "Continue"),
+    "cancel-cash": pressAll("Store asked to pay cash", "Continue"),
+    "cancel-photo": pressAll("Store closed", ...REFUND.slice(1)),
+    "cancel-question": pressAll(...REFUND),
+    "cancel-done": pressAll(...REFUND, "Cancel Booking"),
+  }).map(([name, steps]) => ({
+    name: `booking-page-${name}`,
+    path: `${PAGE}/cancel`,
+    sample: "drop-off" as const,
+    steps,
+  })),
+  {
+    name: "booking-page-cancel-requested",
+    path: `${PAGE}/cancel`,
+    sample: "auto-pick-up",
+    steps: pressAll("Found another service", "Continue", "Cancel Booking"),
+  },
+  { name: "booking-page-edit", path: PAGE, sample: "drop-off", steps: pressAll("Edit") },
+  { name: "booking-page-report", path: `${PAGE}/report`, query: cash, sample: "pick-up" },
+  {
+    name: "booking-page-report-sent",
+    path: `${PAGE}/report`,
+    query: cash,
+    sample: "pick-up",
+    async steps({ page, press }) {
+      await page.getByRole("textbox").fill("They wanted ten pounds.");
+      await press("Submit");
+    },
+  },
+];
+
 const bookings: Screen[] = [
   { name: "bookings-signed-out", path: "/s/reservations" },
   { name: "bookings", path: "/s/reservations", isSignedIn: true, waits: true },
@@ -124,7 +176,6 @@ const bookings: Screen[] = [
     "how-it-works",
     "rebook",
     "refund",
-    "report",
     "simplified",
     "update-email",
   ].map((path) => ({
@@ -132,6 +183,7 @@ const bookings: Screen[] = [
     path: `${PAGE}/${path}`,
     sample: "drop-off" as const,
   })),
+  ...changesOfBookings,
   ...(["ups", "auto", "lockers", "pay-at-store"] as const).map((sample) => ({
     name: `booking-page-how-it-works-${sample}`,
     path: `${PAGE}/how-it-works`,
@@ -152,50 +204,15 @@ const account: Screen[] = [
   { name: "page-not-found", path: "/s/nowhere" },
 ];
 
-/** The way of a guest at a store's tablet; each stop is a picture. */
-const KIOSK_STEPS: [name: string, step: (visitor: Visitor) => Promise<unknown>][] = [
-  ["guest", ({ press }) => press("Start booking")],
-  ["bags", ({ press }) => press("I’m not a guest")],
-  ["dates", ({ press }) => press("Continue")],
-  [
-    "summary",
-    async ({ press, see }) => {
-      await press("Continue");
-      await see("Price details");
-    },
-  ],
-  ["name", ({ press }) => press("Continue")],
-  [
-    "card",
-    async ({ press, fill }) => {
-      await fill("Tell us your name", "Ann Lee");
-      await fill("Enter your email", "ann@example.com");
-      await press("Complete Booking");
-    },
-  ],
-  ["confirmed", ({ press }) => press("Hold a card to it")],
-];
-
-async function walk(visitor: Visitor, last: string) {
-  for (const [name, step] of KIOSK_STEPS) {
-    await step(visitor);
-    if (name === last) return;
-  }
-}
-
 const tablet = { path: "/kiosk", isTablet: true };
 const kiosk: Screen[] = [
   { name: "kiosk-start", ...tablet, waits: true },
-  ...KIOSK_STEPS.map(([name]) => ({
-    name: `kiosk-${name}`,
-    ...tablet,
-    steps: (visitor: Visitor) => walk(visitor, name),
-  })),
+  ...stopsOf("kiosk", tablet, KIOSK_STEPS),
   {
     name: "kiosk-card-refused",
     ...tablet,
     async steps(visitor) {
-      await walk(visitor, "card");
+      await walk(visitor, KIOSK_STEPS, "card");
       await visitor.press("Hold a card that is refused");
     },
   },
@@ -203,7 +220,7 @@ const kiosk: Screen[] = [
     name: "kiosk-cash",
     ...tablet,
     async steps(visitor) {
-      await walk(visitor, "summary");
+      await walk(visitor, KIOSK_STEPS, "summary");
       await visitor.press("Cash");
     },
   },
@@ -211,7 +228,7 @@ const kiosk: Screen[] = [
     name: "kiosk-promo",
     ...tablet,
     async steps(visitor) {
-      await walk(visitor, "summary");
+      await walk(visitor, KIOSK_STEPS, "summary");
       await visitor.press("Add promo code");
     },
   },
@@ -219,7 +236,7 @@ const kiosk: Screen[] = [
     name: "kiosk-home",
     ...tablet,
     async steps(visitor) {
-      await walk(visitor, "bags");
+      await walk(visitor, KIOSK_STEPS, "bags");
       await visitor.press("Home");
     },
   },
@@ -228,4 +245,12 @@ const kiosk: Screen[] = [
 ];
 
 /** A new screen is one row here. */
-export const screens = [...search, ...store, ...checkout, ...bookings, ...account, ...kiosk];
+export const screens = [
+  ...search,
+  ...store,
+  ...checkout,
+  ...bookings,
+  ...bookingWays,
+  ...account,
+  ...kiosk,
+];

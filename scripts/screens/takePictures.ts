@@ -60,6 +60,12 @@ function viewportFor({ isTablet }: Screen) {
   return { width: width || 390, height: width >= 1000 ? 900 : 844 };
 }
 
+/** Else the question about cookies lies over every screen. */
+function allowCookies() {
+  const preferences = { functional: true, marketingAndAnalytics: true, advertising: true };
+  localStorage.setItem("cookie-preferences", JSON.stringify({ preferences }));
+}
+
 async function openContext({ browser, appUrl }: Stage, screen: Screen) {
   const context = await browser.newContext({
     baseURL: appUrl,
@@ -75,6 +81,7 @@ async function openContext({ browser, appUrl }: Stage, screen: Screen) {
   await context.addInitScript("globalThis.__name = (named) => named");
   await context.addInitScript(shiftClock, aheadMs);
   if (screen.isTablet) await bindTablet(context);
+  if (!screen.isNew) await context.addInitScript(allowCookies);
   await context.addInitScript((percent) => {
     addEventListener("DOMContentLoaded", () => {
       const style = document.createElement("style");
@@ -141,9 +148,10 @@ async function takePicture(stage: Stage, screen: Screen, network: Network) {
     let path = screen.path;
     if (screen.sample) {
       const reply = await fetch(`${sandbox.url}/samples/${screen.sample}.json`);
-      const { id, nonce } = (await reply.json()) as { id: string; nonce: string };
+      const { id, link } = (await reply.json()) as { id: string; link: string };
       path = path.replace("ID", id);
-      if (!screen.isStranger) search.set("reservationNonce", nonce);
+      if (!screen.isStranger)
+        new URL(link).searchParams.forEach((value, key) => search.set(key, value));
       if (screen.fields) await sandbox.control({ booking: { id, ...screen.fields } });
     }
     if (screen.isSignedIn) await signIn(page, sandbox);
@@ -157,12 +165,6 @@ async function takePicture(stage: Stage, screen: Screen, network: Network) {
     // It tries again by itself first.
     if (network === "failed") await page.waitForTimeout(10_000);
     await settle(page, openRequests);
-    // Else the question about cookies lies over every screen.
-    const accept = pressable(page, say("Accept all"));
-    if (!screen.isNew && (await accept.isVisible())) {
-      await accept.click();
-      await settle(page, openRequests);
-    }
     if (network === "done") {
       await screen.steps?.({
         page,
@@ -181,6 +183,8 @@ async function takePicture(stage: Stage, screen: Screen, network: Network) {
   } catch (error) {
     problems.push(String(error).split("\n").slice(0, 3).join(" "));
   }
+  // Nothing looks as if it were pointed at.
+  await page.mouse.move(0, 0);
   await page.screenshot({ path: join(folder, `${name}.png`), animations: "disabled" });
   await context.close();
   console.log([name, ...problems].join("\n    "));
@@ -216,6 +220,7 @@ async function takePictures() {
   mkdirSync(folder, { recursive: true });
   const browser = await chromium.launch({
     executablePath: process.env.CHROMIUM_PATH || "/usr/bin/chromium",
+    args: ["--use-fake-device-for-media-stream"],
   });
   try {
     const workers = Array.from({ length: Number(options.workers) }, () => work(browser, tasks));
