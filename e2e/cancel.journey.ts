@@ -168,27 +168,42 @@ test("a picture of the closed store goes along; one that ends late cancels nothi
   await expect(page.getByText("cancelled and refunded")).toBeVisible();
 });
 
-test("a move whose answer is lost still leads to the code", async ({ page, sandbox }) => {
-  const booking = await book(sandbox);
-  await open(page, booking, "rebook", "&reason=STORE_CLOSED");
-  await expect(button(page, "See more stores")).toBeVisible();
-  const move = /operationName=RebookAtSelectedStore/;
-  // Carried out, but no answer comes back, however often it is asked for.
-  await page.route(move, async (route) => {
-    await route.fetch();
-    await route.abort();
-  });
-  await button(page, "Rebook at selected store").click();
-  await expect(page.getByText("We can't reach Tarvik.")).toBeVisible({ timeout: 20_000 });
-  await page.unroute(move);
+/** The app is opened once more, by somebody who has nothing but this device. */
+const returns: [where: string, come: (page: Page) => Promise<unknown>][] = [
+  ["the same page", (page) => page.reload()],
+  [
+    "the list of bookings",
+    async (page) => {
+      await page.goto("/en/s/reservations");
+      await button(page, /Drop-off/).click();
+    },
+  ],
+];
 
-  // The app is opened once more, by somebody who has nothing but this device.
-  await page.goto("/en/s/reservations");
-  await button(page, /Drop-off/).click();
-  await expect(page.getByText("Cancel booking")).toBeVisible();
-  expect(page.url()).not.toContain(booking.id);
-  expect(await moved(sandbox, booking)).toEqual([0, 0]);
-});
+for (const [where, comeBack] of returns) {
+  test(`a move whose answer is lost still leads to the code: ${where}`, async ({
+    page,
+    sandbox,
+  }) => {
+    const booking = await book(sandbox);
+    await open(page, booking, "rebook", "&reason=STORE_CLOSED");
+    await expect(button(page, "See more stores")).toBeVisible();
+    const move = /operationName=RebookAtSelectedStore/;
+    // Carried out, but no answer comes back, however often it is asked for.
+    await page.route(move, async (route) => {
+      await route.fetch();
+      await route.abort();
+    });
+    await button(page, "Rebook at selected store").click();
+    await expect(page.getByText("We can't reach Tarvik.")).toBeVisible({ timeout: 20_000 });
+    await page.unroute(move);
+
+    await comeBack(page);
+    await expect(page.getByText("Cancel booking")).toBeVisible();
+    expect(page.url()).not.toContain(booking.id);
+    expect(await moved(sandbox, booking)).toEqual([0, 0]);
+  });
+}
 
 test("where a move has to be paid, the old booking goes once the new one stands", async ({
   page,

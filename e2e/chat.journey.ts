@@ -85,6 +85,17 @@ test("messages arrive once, in order, whatever becomes of the line", async ({ pa
 
   await page.reload();
   await expect(messagesOf(page)).toHaveText(all);
+
+  // The app closes before it is out: its writer finds it in the field again, and nowhere else.
+  await sandbox.control({ realtime: "refuse" });
+  await write(page, "On my way");
+  await expect(page.getByText("Sending…")).toBeVisible();
+  await page.reload();
+  await sandbox.control({ realtime: "on" });
+  await expect(field(page)).toHaveValue("On my way", { timeout: 30_000 });
+  await button(page, "Send").click();
+  await expect(shop.messages).toHaveText([...all, "On my way"]);
+  await expect(field(page)).toHaveValue("");
 });
 
 test("a customer answers, changes and deletes, and reads the store in their language", async ({

@@ -28,7 +28,7 @@ import { AppLoadingContext } from "./appLoading";
 import { AppProvider } from "./AppProvider";
 import { GestureRoot } from "./GestureRoot";
 import { adoptAnonymousId } from "./links/adoptAnonymousId";
-import { pageTexts } from "./pageTexts";
+import { pageDescriptions, pageTitles } from "./pageTexts";
 import { PhoneColumn } from "./PhoneColumn";
 import { useLoadConsentedResources } from "./services/useLoadConsentedResources";
 import { ScreenHeading } from "./ScreenHeading";
@@ -146,16 +146,17 @@ function DocumentHead() {
   const { t } = useTranslation();
   const { language } = useLocale();
   const { numLocations } = useTarvikGlobalValues();
-  const texts = pageTexts[useScreenName() ?? "Search"];
+  const name = useScreenName() ?? "Search";
+  const titleKey = pageTitles[name];
   const ownTitle = usePageTitle();
-  const title = ownTitle ?? (texts && t(texts.title));
+  const title = ownTitle ?? (titleKey && t(titleKey));
   return (
     <Head
       appName="Tarvik"
       description={
         ownTitle
           ? t("app.storeDescription", { name: ownTitle })
-          : t(texts?.description ?? "app.defaultDescriptionV4", { numLocations })
+          : t(pageDescriptions[name] ?? "app.defaultDescriptionV4", { numLocations })
       }
       imageURL={`${Config.apps.marketing}/static/thumbnail.png`}
       language={language}

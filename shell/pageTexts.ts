@@ -1,55 +1,56 @@
 import type { TextKey } from "@tarvik/i18n/textKeys";
 import type { AppRouteName } from "@tarvik/navigation/appRoute";
 
-interface PageTexts {
-  title: TextKey;
-  description?: TextKey;
-}
+type PageTexts = { [Name in AppRouteName]?: TextKey };
+
+const addPaymentMethod = "screens.checkout.payment.addPaymentMethod";
+const booking = "cmp.activeReservationBanner.currentReservation2";
+const help = "screen.getHelp.howCanWeHelp";
+const redeemCoupon = "screen.redeemCoupon.title";
+const signIn = "auth:cmp.loginForm.enterPhoneTitle";
 
 /** What browsers, search engines and shared links call a page; the others go by the app's name. */
-export const pageTexts: { [Name in AppRouteName]?: PageTexts } = {
-  AddPaymentMethod: { title: "screens.checkout.payment.addPaymentMethod" },
-  BagPictureCamera: { title: "screen.bagPictureCamera.title" },
-  BookingLogin: { title: "auth:cmp.loginForm.enterPhoneTitle" },
-  CancelBooking: { title: "screen.bookingDetails.components.getSupport.cancelBooking" },
-  Chat: { title: "screen.chatScreen.title" },
-  Checkout: { title: "screens.checkout.header.yourBooking" },
-  Confirmation: { title: "cmp.activeReservationBanner.currentReservation2" },
-  Confirmation_BookingConfirmed: { title: "cmp.activeReservationBanner.currentReservation2" },
-  Confirmation_BookingRefund: { title: "screens.bookingRefund.title" },
-  Confirmation_CheckInHowItWorks: { title: "screen.checkInHowItWorks.title" },
-  Confirmation_GettingThere: { title: "screens.checkout.header.gettingThere" },
-  Credits: { title: "screens.checkout.priceBreakdown.credits" },
-  EditProfile: { title: "screen.editProfile.editProfile" },
-  Favorites: {
-    title: "screen.favorites.titleV2",
-    description: "screen.favorites.empty.description",
-  },
-  GetHelp: { title: "screen.getHelp.howCanWeHelp" },
-  InstantBooking: { title: "screen.instantBooking.title" },
-  Languages: { title: "screen.settingsScreen.languages" },
-  Location_AddCredential: { title: "screens.addCredential.titleVariant" },
-  Location_AddPaymentMethod: { title: "screens.checkout.payment.addPaymentMethod" },
-  Location_ChoosePaymentMethod: { title: "screen.choosePaymentMethod.title" },
-  Location_Lockers: { title: "screen.lockerSelection.header.howManyLockers" },
-  Location_PaymentMethods: { title: "payments:screen.paymentMethods.paymentMethods" },
-  Location_RedeemCoupon: { title: "screen.redeemCoupon.title" },
-  Login: { title: "auth:cmp.loginForm.enterPhoneTitle" },
-  PartnershipBooking: { title: "screen.partnershipBooking.title2" },
-  RebookAtOtherStore: { title: "cmp.rebookAtOtherStore.storeSelection.title3" },
-  RedeemCoupon: { title: "screen.redeemCoupon.title" },
-  Referral: {
-    title: "screen.settingsScreen.referralV2",
-    description: "screen.referralScreen.descriptionV3",
-  },
-  Report: { title: "screen.getHelp.howCanWeHelp" },
-  Reservations: { title: "screen.reservations.titleV3" },
-  Settings: { title: "cmp.navigationHeader.menu" },
-  SimplifiedReservationDetails: { title: "cmp.activeReservationBanner.currentReservation2" },
-  StoreDelisted: {
-    title: "screen.storeDelisted.title",
-    description: "screen.storeDelisted.subTitle",
-  },
-  SubmitReview: { title: "cmp.bookingConfirmation.yourReview" },
-  UpdateReservationEmail: { title: "screen.updateReservationEmail.title2" },
+export const pageTitles: PageTexts = {
+  AddPaymentMethod: addPaymentMethod,
+  BagPictureCamera: "screen.bagPictureCamera.title",
+  BookingLogin: signIn,
+  CancelBooking: "screen.bookingDetails.components.getSupport.cancelBooking",
+  Chat: "screen.chatScreen.title",
+  Checkout: "screens.checkout.header.yourBooking",
+  Confirmation: booking,
+  Confirmation_BookingConfirmed: booking,
+  Confirmation_BookingRefund: "screens.bookingRefund.title",
+  Confirmation_CheckInHowItWorks: "screen.checkInHowItWorks.title",
+  Confirmation_GettingThere: "screens.checkout.header.gettingThere",
+  Credits: "screens.checkout.priceBreakdown.credits",
+  EditProfile: "screen.editProfile.editProfile",
+  Favorites: "screen.favorites.titleV2",
+  GetHelp: help,
+  InstantBooking: "screen.instantBooking.title",
+  Languages: "screen.settingsScreen.languages",
+  Location_AddCredential: "screens.addCredential.titleVariant",
+  Location_AddPaymentMethod: addPaymentMethod,
+  Location_ChoosePaymentMethod: "screen.choosePaymentMethod.title",
+  Location_Lockers: "screen.lockerSelection.header.howManyLockers",
+  Location_PaymentMethods: "payments:screen.paymentMethods.paymentMethods",
+  Location_RedeemCoupon: redeemCoupon,
+  Login: signIn,
+  PartnershipBooking: "screen.partnershipBooking.title2",
+  RebookAtOtherStore: "cmp.rebookAtOtherStore.storeSelection.title3",
+  RedeemCoupon: redeemCoupon,
+  Referral: "screen.settingsScreen.referralV2",
+  Report: help,
+  Reservations: "screen.reservations.titleV3",
+  Settings: "cmp.navigationHeader.menu",
+  SimplifiedReservationDetails: booking,
+  StoreDelisted: "screen.storeDelisted.title",
+  SubmitReview: "cmp.bookingConfirmation.yourReview",
+  UpdateReservationEmail: "screen.updateReservationEmail.title2",
+};
+
+/** The others are described as the app is. */
+export const pageDescriptions: PageTexts = {
+  Favorites: "screen.favorites.empty.description",
+  Referral: "screen.referralScreen.descriptionV3",
+  StoreDelisted: "screen.storeDelisted.subTitle",
 };

@@ -2,6 +2,7 @@ export { BottomBar } from "./chrome/BottomBar";
 export { TabPage } from "./chrome/TabPage";
 export { useBottomBar } from "./chrome/useBottomBar";
 export { useBottomBarPadding } from "./chrome/useBottomBarPadding";
+export { useFootBar } from "./chrome/useFootBar";
 export { useFirstActiveReservation } from "./chrome/useFirstActiveReservation";
 export { useMaybeRedirectToInstantBooking } from "./chrome/useMaybeRedirectToInstantBooking";
 export { useGetActiveReservations } from "./chrome/useGetActiveReservations";

@@ -64,14 +64,18 @@ function BasketFormItem({ buttonId, Icon, children, onPress }: BasketFormItemPro
       disabled={!onPress}
       onPress={onPress}
       style={({ pressed }) =>
-        tw`min-h-14 w-full flex-row items-center gap-3 border-b border-neutral-200 py-2 ${pressed ? "bg-neutral-50" : ""}`
+        tw`min-h-14 w-full flex-row flex-wrap content-center items-center gap-x-3 border-b border-neutral-200 py-2 ${pressed ? "bg-neutral-50" : ""}`
       }
       testID={buttonId}
     >
       <Icon {...tw`text-primary`} size={20} style={tw`shrink-0`} />
-      <View style={tw`shrink grow flex-row flex-wrap items-center gap-x-2`}>{children}</View>
+      <View style={tw`shrink grow basis-40 flex-row flex-wrap items-center gap-x-2`}>
+        {children}
+      </View>
       {onPress && (
-        <Label2 style={tw`shrink-0 text-primary`}>{t("cmp.basketFormItem.button.edit")}</Label2>
+        <Label2 style={tw`ml-auto shrink-0 text-primary`}>
+          {t("cmp.basketFormItem.button.edit")}
+        </Label2>
       )}
     </Pressable>
   );

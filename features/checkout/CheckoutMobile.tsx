@@ -1,8 +1,9 @@
-import { type ReactNode, type Ref, useRef } from "react";
+import { type ReactNode, type Ref, useDeferredValue, useRef } from "react";
 import { ScrollView, View } from "react-native";
+import { useSafeAreaInsets } from "react-native-safe-area-context";
 
 import { ReservationSource } from "@/api/enums";
-import { type ParsedStorageSpot, usePriceQuote } from "@/features/booking";
+import { type ParsedStorageSpot, useFootBar, usePriceQuote } from "@/features/booking";
 import { AlertBanner } from "@tarvik/rn-components/AlertBanner";
 import { Separator } from "@tarvik/rn-components/Separator";
 import { Skeleton } from "@tarvik/rn-components/Skeleton";
@@ -13,7 +14,7 @@ import { BookingProgress } from "./BookingProgress";
 import { GMBOfferBanner } from "./GMBOfferBanner";
 import { Header } from "./Header";
 import { OpenBookingNote } from "./OpenBookingNote";
-import { PaymentSection } from "./PaymentSection";
+import { PaymentSection, PaymentSkeleton } from "./PaymentSection";
 import { PayPanel } from "./PayPanel";
 import { PriceDetails, PriceSkeleton } from "./PriceDetails";
 import { ReplacedBookingNote } from "./ReplacedBookingNote";
@@ -45,6 +46,8 @@ function Page({ store }: { store: ParsedStorageSpot }) {
   const scroll = useRef<ScrollView>(null);
   const page = useCheckoutPage(store, () => scroll.current?.scrollToEnd());
   const { availability, choice, guest, isUnavailable, hasPriceFailed, payment, setCard } = page;
+  // What lies below the price is drawn after it: the price is on screen sooner.
+  const hasPriceShown = useDeferredValue(true, false);
 
   return (
     <Frame
@@ -80,10 +83,16 @@ function Page({ store }: { store: ParsedStorageSpot }) {
         <View style={tw`gap-6 pt-6`}>
           <PriceDetails />
           <Separator />
-          <PaymentSection guest={guest} choice={choice} onCardChange={setCard} />
-          <Separator />
-          <WhatsIncluded />
-          <TermsDisclaimer choice={choice} />
+          {hasPriceShown ? (
+            <>
+              <PaymentSection guest={guest} choice={choice} onCardChange={setCard} />
+              <Separator />
+              <WhatsIncluded />
+              <TermsDisclaimer choice={choice} />
+            </>
+          ) : (
+            <PaymentSkeleton />
+          )}
         </View>
       )}
       <BookingProgress isVisible={payment.isPaying} onShowBooking={payment.showBooking} />
@@ -122,6 +131,7 @@ interface FrameProps {
 }
 
 function Frame({ ref, children, alert, footer }: FrameProps) {
+  const keepFree = useFootBar(useSafeAreaInsets().bottom);
   return (
     <View style={tw`flex-1`}>
       <Header />
@@ -134,7 +144,7 @@ function Frame({ ref, children, alert, footer }: FrameProps) {
         <View style={tw`w-full max-w-[512px] self-center px-5 pb-8`}>{children}</View>
       </ScrollView>
       {(alert || footer) && (
-        <View style={tw`bg-white shadow-lg`}>
+        <View onLayout={keepFree} style={tw`bg-white shadow-lg`}>
           <View style={tw`w-full max-w-[512px] gap-3 self-center px-5 py-4`}>
             {alert && <AlertBanner role="alert" type="ALERT" message={alert} />}
             {footer}

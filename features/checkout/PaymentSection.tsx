@@ -188,7 +188,7 @@ function GuestContact({ guest, children }: { guest: GuestEmail; children?: React
   );
 }
 
-function PaymentSkeleton() {
+export function PaymentSkeleton() {
   return (
     <View aria-busy style={tw`gap-3`}>
       <Skeleton style={tw`h-6 w-24`} />

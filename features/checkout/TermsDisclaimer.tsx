@@ -22,7 +22,7 @@ export function TermsDisclaimer({ choice }: { choice: PaymentChoice }) {
   const link = (path: string, event: string) => (
     <Text
       role="link"
-      style={tw`text-primary`}
+      style={tw`text-primary underline`}
       onPress={() => {
         Analytics.track(event);
         void openLink(`${Config.apps.marketing}/legal/${path}`);

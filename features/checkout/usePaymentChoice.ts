@@ -47,6 +47,9 @@ export function usePaymentChoice() {
     isReady: ready !== undefined,
     hasPaypalAgreement: methods.hasSetupPaypal,
     select(entry: PaymentMethodEntry | undefined) {
+      Analytics.track(OrderEvents.ChangePaymentMethodButtonPressed, {
+        variant: "default payment method btn",
+      });
       Analytics.track(OrderEvents.ChangedPreferedPayment, {
         method: entry?.type ?? PaymentMethods.Card,
         prevMethod: selected?.type,

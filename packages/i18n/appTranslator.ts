@@ -68,7 +68,8 @@ void appTranslator
     ns: startNamespaces,
     resources: { [DEFAULT_LOCALE]: englishTables },
     partialBundledLanguages: true,
-    maxRetries: 2,
+    // Some ten seconds: who starts in a tunnel would else read English until the next start.
+    maxRetries: 5,
   });
 
 export function getCurrentLocale(): LocaleData | undefined {

@@ -19,11 +19,11 @@ export function LoginCard({ title, description, onPress, style }: Props) {
       accessibilityRole="button"
       onPress={onPress}
       style={({ pressed }) => [
-        tw`flex-row items-center rounded-xl p-5 shadow-md ${pressed ? "bg-neutral-50" : "bg-white"}`,
+        tw`flex-row flex-wrap items-center gap-x-4 gap-y-2 rounded-xl p-5 shadow-md ${pressed ? "bg-neutral-50" : "bg-white"}`,
         style,
       ]}
     >
-      <View style={tw`mr-4 flex-1`}>
+      <View style={tw`min-w-40 flex-1`}>
         <Label1 style={tw`font-bold text-black`}>{title || t("cmp.loginCard.titleV2")}</Label1>
         <Paragraph2 style={tw`mt-1 text-neutral-800`}>
           {description || t("cmp.loginCard.descriptionV3")}

@@ -31,10 +31,11 @@ export function ReservationCard({ store, tag, onPress, style, children }: Reserv
           tw`${pressed ? "bg-neutral-50" : "bg-white"}`,
         ]}
       >
-        <View style={tw`flex-row items-start gap-3`}>
-          <View style={tw`flex-1`}>
+        {/* At large type the tag takes a line of its own, or nothing is left for the name. */}
+        <View style={tw`flex-row flex-wrap items-start gap-x-3 gap-y-1`}>
+          <View style={tw`min-w-32 flex-1`}>
             {store.type ? <StoreTypeTag type={store.type} withIcon={false} withText /> : null}
-            <Title5 numberOfLines={1} style={tw`text-left text-black`}>
+            <Title5 numberOfLines={2} style={tw`text-left text-black`}>
               {store.name}
             </Title5>
           </View>
@@ -43,7 +44,7 @@ export function ReservationCard({ store, tag, onPress, style, children }: Reserv
         {children ? (
           <>
             <Separator style={tw`my-4`} />
-            <View style={tw`flex-row justify-between gap-3`}>{children}</View>
+            <View style={tw`flex-row flex-wrap justify-between gap-3`}>{children}</View>
           </>
         ) : null}
         <Separator style={tw`my-4`} />

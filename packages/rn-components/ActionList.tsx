@@ -34,7 +34,7 @@ export function ActionList({ actions, style, itemStyle, separatorStyle }: Action
                 {icon ? <ListItemIcon>{icon}</ListItemIcon> : null}
                 <ListItemText
                   title={label}
-                  titleNumberOfLines={1}
+                  titleNumberOfLines={2}
                   titleStyle={color ? { color } : undefined}
                   text={description}
                 />

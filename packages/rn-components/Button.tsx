@@ -49,7 +49,7 @@ interface Look {
 function look(view: [string, string, string], text: [string, string, string]): Look {
   return {
     view: {
-      base: tw`min-h-12 min-w-12 flex-row items-stretch justify-center rounded-full border border-transparent px-5 ${view[0]}`,
+      base: tw`min-h-12 min-w-12 max-w-full flex-row items-stretch justify-center rounded-full border border-transparent px-5 py-1 ${view[0]}`,
       hovered: tw`${view[1]}`,
       pressed: tw`${view[1]}`,
       disabled: tw`${view[2]}`,
@@ -120,7 +120,8 @@ export function Button({
       <View style={tw`shrink flex-row items-center justify-center`}>
         {iconPosition === "before" && icon("mr-1")}
         {children ? (
-          <Label1 numberOfLines={1} selectable={false} style={[style, tw`shrink leading-6`]}>
+          // Never cut: at large type the end may be what tells two buttons apart.
+          <Label1 selectable={false} style={[style, tw`shrink leading-6`]}>
             {children}
           </Label1>
         ) : null}

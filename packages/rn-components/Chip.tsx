@@ -39,7 +39,7 @@ export function Chip({
       room={4}
       onPress={onPress}
       style={[
-        tw`flex-row items-center self-start border px-4 py-2`,
+        tw`max-w-full flex-row items-center self-start border px-4 py-2`,
         isSelected ? tw`border-primary bg-primary-100` : tw`border-neutral-300`,
         tw`rounded-full`,
         { pointerEvents },
@@ -49,7 +49,7 @@ export function Chip({
       {icon}
       <Label2
         selectable={false}
-        style={[tw`text-center leading-5`, isSelected && tw`text-primary`, textStyle]}
+        style={[tw`shrink text-center leading-5`, isSelected && tw`text-primary`, textStyle]}
       >
         {children}
       </Label2>

@@ -10,6 +10,7 @@ import { ModalBackdrop } from "./ModalBackdrop";
 import type { OverlayProps } from "./overlayTypes";
 import { OverlayWindow, WindowInsets } from "./OverlayWindow";
 import { ToastProvider } from "./ToastProvider";
+import { useOverlayEntry } from "./openOverlays";
 import { useWindowShown } from "./useWindowShown";
 
 export interface ModalProps
@@ -40,6 +41,7 @@ function RealModal({
   ...platformProps
 }: ModalProps) {
   const shown = useWindowShown(visible, CLOSING_MS);
+  useOverlayEntry(name, visible);
 
   // Owners often write the record anew at each drawing; only other content is another opening.
   const eventContent = JSON.stringify(eventProps);

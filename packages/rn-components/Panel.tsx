@@ -129,14 +129,15 @@ export function Panel({
 /** Reads the insets of the panel's own window. */
 function PanelBody({ width, children }: { width?: number; children: ReactNode }) {
   const { top, bottom, left, right } = useSafeAreaInsets();
-  const { height } = useSafeAreaFrame();
+  const frame = useSafeAreaFrame();
   const padding = {
     paddingTop: top,
     paddingBottom: bottom,
     paddingLeft: left,
     paddingRight: right,
   };
-  return <View style={[tw`max-w-full shrink`, padding, { width, height }]}>{children}</View>;
+  const size = { width: width && Math.min(width, frame.width), height: frame.height };
+  return <View style={[tw`max-w-full shrink`, padding, size]}>{children}</View>;
 }
 
 interface PanelMoment {

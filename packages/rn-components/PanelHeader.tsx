@@ -54,7 +54,7 @@ export function PanelHeader({
             level={2}
             aria-hidden={!title}
             // Tight lines cut the letters' tails, so only as tight as they allow.
-            style={[tw`text-left leading-6`, titleStyle, !title && tw`opacity-0`]}
+            style={[tw`min-w-0 shrink text-left leading-6`, titleStyle, !title && tw`opacity-0`]}
           >
             {title}
           </Title4>

@@ -4,6 +4,7 @@ import { Modal as PlatformModal, Text, View } from "react-native";
 
 import { Modal } from "./Modal";
 import { ModalBackdrop } from "./ModalBackdrop";
+import { useIsOtherOverlayOpen } from "./openOverlays";
 import { Panel } from "./Panel";
 import { PanelStep } from "./PanelStep";
 import { ResponsiveSlideIn } from "./ResponsiveSlideIn";
@@ -19,6 +20,26 @@ beforeEach(() => {
 afterEach(() => jest.useRealTimers());
 
 const pressBack = () => fireEvent(screen.UNSAFE_getByType(PlatformModal), "requestClose");
+
+it("keeps what opens by itself waiting until others have closed", () => {
+  function Prompt() {
+    return <Text>{useIsOtherOverlayOpen("Prompt") ? "waits" : "opens"}</Text>;
+  }
+  const page = (isFilterOpen: boolean) => (
+    <>
+      <Modal name="Filters" visible={isFilterOpen} />
+      <Modal name="Prompt" visible />
+      <Prompt />
+    </>
+  );
+  const { rerender, unmount } = render(page(true));
+  expect(screen.getByText("waits")).toBeTruthy();
+  rerender(page(false));
+  expect(screen.getByText("opens")).toBeTruthy();
+  unmount();
+  render(<Prompt />);
+  expect(screen.getByText("opens")).toBeTruthy();
+});
 
 describe("Modal", () => {
   const modal = (visible: boolean, props = {}) => (

@@ -47,7 +47,7 @@ export function OpeningHoursDay({
             </Text>
           )}
         </Paragraph2>
-        <View style={tw`items-end`}>
+        <View style={tw`shrink items-end`}>
           {openingHours.map((hour, index) => {
             const color = hour.closed ? "text-red-700" : "text-black";
             return (

@@ -72,7 +72,7 @@ export function LabeledBagSelector({
   const iconStyle = tw`h-4 w-4 ${disabled ? "text-neutral-400" : "text-primary"}`;
 
   return (
-    <View testID={testID} style={[tw`flex-row items-center`, style]}>
+    <View testID={testID} style={[tw`flex-row flex-wrap items-center justify-end`, style]}>
       {image !== undefined && (
         <Image
           source={image}
@@ -80,7 +80,7 @@ export function LabeledBagSelector({
           style={[tw`mr-4 h-[60px] w-[60px]`, faded, imageStyle]}
         />
       )}
-      <View aria-disabled={disabled} style={tw`flex-1 pr-3`}>
+      <View aria-disabled={disabled} style={tw`shrink grow basis-28 pr-3`}>
         <Title style={[tw`font-bold`, faded]}>{title}</Title>
         <Subtitle style={tw`text-neutral-800`}>{subtitle}</Subtitle>
         {showPrice && price != null && currency && (

@@ -71,7 +71,7 @@ function Header({ onPressBrand }: { onPressBrand?: () => void }) {
       <NavigationBarBrand
         onPress={onPressBrand ?? (() => void openMarketing({ language, path: "/" }))}
       >
-        <Logo height={28} width={127} />
+        <Logo height={28} width={127} preserveAspectRatio="xMinYMid" />
       </NavigationBarBrand>
     </View>
   );

@@ -1,9 +1,11 @@
 import { useFailedQuery } from "@tarvik/query-cache/useFailedQuery";
 import { LoadFailed } from "@tarvik/rn-app/LoadFailed";
 import { ScreenLoader } from "@tarvik/rn-app/ScreenLoader";
+import { tw } from "@tarvik/theme/tw";
 
 /** Until the store is there. */
 export function EntryPending() {
   const { hasFailed, retry } = useFailedQuery("GetStorageSpotForWalkIn");
-  return hasFailed ? <LoadFailed onRetry={() => void retry()} /> : <ScreenLoader />;
+  if (!hasFailed) return <ScreenLoader />;
+  return <LoadFailed onRetry={() => void retry()} style={tw`flex-1 justify-center`} />;
 }

@@ -91,7 +91,7 @@ function Header({ goBack }: { goBack: () => void }) {
             </Caption>
           </View>
         ) : (
-          <Title5 level={1} style={tw`text-center text-black`}>
+          <Title5 level={1} style={tw`shrink text-center text-black`}>
             {t("screen.lockerSelection.header.howManyLockers")}
           </Title5>
         )

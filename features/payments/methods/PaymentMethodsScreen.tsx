@@ -69,7 +69,7 @@ function Credits({ balances }: { balances: ReturnType<typeof positiveBalances> }
   if (!first) return null;
   return (
     <View style={tw`mb-2 flex-row items-start justify-between gap-3`}>
-      <Title5 level={2} numberOfLines={1} style={tw`shrink text-left text-black`}>
+      <Title5 level={2} style={tw`shrink text-left text-black`}>
         {t("screen.paymentMethods.title")}
       </Title5>
       <View style={tw`items-end`}>

@@ -55,7 +55,7 @@ function FiltersForm({ onDone }: { onDone: () => void }) {
         const title = t(`modal.searchFiltersModal.${name}`);
         return (
           <Fragment key={name}>
-            {index > 0 && <Separator style={tw`mx-5`} />}
+            {index > 0 && <Separator style={tw`mx-5 w-auto`} />}
             <ListItemButton
               accessibilityRole="checkbox"
               aria-checked={filters[name]}

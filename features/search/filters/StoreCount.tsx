@@ -7,22 +7,34 @@ import { tw } from "@tarvik/theme/tw";
 
 import { MAX_SEARCH_RESULTS, useSearch } from "../state/searchContext";
 
+interface StoreCountProps {
+  /** The list, which tells why there is nothing, can't be seen. */
+  isAlone?: boolean;
+  style?: StyleProp<TextStyle>;
+}
+
 /** How many stores the search shows. */
-export function StoreCount({ style }: { style?: StyleProp<TextStyle> }) {
-  const { t } = useTranslation();
-  const { stores, loading } = useSearch();
-  const { t: tApp } = useTranslation("rn-app");
-  const { hasFailed } = useFailedQuery("NearbyStorageSpots");
-  const count = stores.length;
+export function StoreCount({ isAlone = false, style }: StoreCountProps) {
   return (
     <Label2 aria-live="polite" numberOfLines={1} style={[tw`text-black`, style]}>
-      {loading
-        ? hasFailed
-          ? tApp("hooks.getRegistrationError.unknown")
-          : t("cmp.searchScreenStoreCount.loadingLocations")
-        : count >= MAX_SEARCH_RESULTS
-          ? t("cmp.searchScreenStoreCount.countMatchCriteriaMax", { stores: count })
-          : t("cmp.searchScreenStoreCount.countMatchCriteria", { count })}
+      {useStoreCountText(isAlone)}
     </Label2>
   );
+}
+
+function useStoreCountText(isAlone: boolean) {
+  const { t } = useTranslation();
+  const { t: tApp } = useTranslation("rn-app");
+  const { stores, loading } = useSearch();
+  const { hasFailed } = useFailedQuery("NearbyStorageSpots");
+  const count = stores.length;
+  if (hasFailed && count === 0) {
+    return isAlone
+      ? tApp("hooks.getRegistrationError.unknown")
+      : t("screens.checkout.unavailability.storesNearby");
+  }
+  if (loading) return t("cmp.searchScreenStoreCount.loadingLocations");
+  return count >= MAX_SEARCH_RESULTS
+    ? t("cmp.searchScreenStoreCount.countMatchCriteriaMax", { stores: count })
+    : t("cmp.searchScreenStoreCount.countMatchCriteria", { count });
 }

@@ -59,7 +59,7 @@ export function SearchField({
         }}
         placeholder={placeholder}
         returnKeyType="search"
-        style={tw`ml-3 min-h-11 flex-1 text-base text-black`}
+        style={tw`ml-3 min-h-11 min-w-0 flex-1 text-base text-black`}
         testID="search-field"
         value={value}
       />

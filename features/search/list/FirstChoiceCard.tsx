@@ -33,23 +33,23 @@ export function FirstChoiceCard({ store, onPress }: FirstChoiceCardProps) {
   // The line above it tells the hours already.
   const tag = store.tags.find(({ key }) => !hours.includes(key));
   return (
-    <View style={tw`overflow-hidden rounded-xl bg-white shadow-md`}>
+    <View style={tw`rounded-xl bg-white shadow-md`}>
       <Pressable
         accessibilityRole="button"
         onPress={() => onPress(store.id, 1)}
-        style={({ pressed }) => (pressed ? tw`opacity-80` : undefined)}
+        style={({ pressed }) => tw`rounded-t-xl ${pressed ? "opacity-80" : ""}`}
         testID={`store-${store.id}`}
       >
         <StorePicture
           height={288}
           isFirst
           storeId={store.id}
-          style={tw`h-36 w-full`}
+          style={tw`h-36 w-full rounded-t-xl`}
           uuid={store.thumbnail?.externalId}
           width={690}
         />
         <View style={tw`gap-1 px-4 pb-3 pt-3.5`}>
-          <Title5 numberOfLines={2} style={tw`text-black`}>
+          <Title5 level={2} numberOfLines={2} style={tw`text-black`}>
             {name}
           </Title5>
           <StoreFacts store={store} />
@@ -101,7 +101,7 @@ function StayPrice({ store }: { store: ParsedStorageSpot }) {
         {isRefused ? (
           <StorePrice isLocker={store.isLocker} formattedPrice={store.formattedLowestPrice} />
         ) : total ? (
-          <Title4 level={3} style={tw`text-black ${isLoading ? "opacity-40" : ""}`}>
+          <Title4 role="none" style={tw`text-black ${isLoading ? "opacity-40" : ""}`}>
             {total}
           </Title4>
         ) : (
@@ -109,7 +109,8 @@ function StayPrice({ store }: { store: ParsedStorageSpot }) {
         )}
         <Caption style={tw`text-neutral-800`}>
           {t("screen.search.searchFilter.bagCount", { count: bags })} ·{" "}
-          {t("helper.date.endLabel_v3")} {checkOutText}
+          {/* In long languages the line breaks before this, not before the time. */}
+          {`${t("helper.date.endLabel_v3")} ${checkOutText}`.replaceAll(" ", "\u00a0")}
         </Caption>
       </View>
       <Button

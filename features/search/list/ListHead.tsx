@@ -28,7 +28,7 @@ export function ListHead({ isDown, onPress }: ListHeadProps) {
     >
       <View style={tw`mt-2 h-1 w-9 self-center rounded-full ${onPress ? "bg-neutral-300" : ""}`} />
       <View style={tw`flex-1 flex-row items-center gap-2 px-5 pb-1`}>
-        <StoreCount style={tw`flex-1`} />
+        <StoreCount isAlone={isDown} style={tw`flex-1`} />
         {onPress && <Chevron color={theme.color("neutral-800")} size={20} />}
       </View>
     </Pressable>

@@ -7,6 +7,7 @@ import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { type Corners, STREET_ZOOM_LEVEL } from "@tarvik/map/camera";
 import { LazyMap } from "@tarvik/map/LazyMap";
 import type { MapProps } from "@tarvik/map/types";
+import { useFailedQuery } from "@tarvik/query-cache/useFailedQuery";
 import { Caption } from "@tarvik/rn-components/typography";
 import { tw } from "@tarvik/theme/tw";
 
@@ -38,7 +39,9 @@ export function SearchMap({ coveredBottom = 0, style, ...mapProps }: SearchMapPr
   const hasChosenDates = useBasket(({ basket }) => basket.hasChangedDates);
   const { scope } = usePlaceSearch.useSearch().searchResult;
   const isLocating = useIsCheckingCurrentGPSPosition() && scope === GeocodingScope.Geolocation;
-  const isBusy = loading || isLocating;
+  // The list tells of a failure, while further attempts are made.
+  const { hasFailed } = useFailedQuery("NearbyStorageSpots");
+  const isBusy = (loading && !hasFailed) || isLocating;
   useTimings(isBusy);
 
   const selectedTitle = t("screen.search.map.selectedStore");
@@ -71,9 +74,11 @@ export function SearchMap({ coveredBottom = 0, style, ...mapProps }: SearchMapPr
       ref={mapRef}
       initialRegion={{ ...coordinates, ...STREET_ZOOM_LEVEL }}
       isSearchThisAreaButtonHidden={Boolean(selectedStore) || loading}
-      loading={isBusy}
+      // The list tells of a failure, while the attempts go on.
+      loading={isLocating || (loading && !hasFailed)}
       loadingComponent={
         <LoadingIndicator
+          offset={mapProps.customSpacing}
           text={
             isLocating
               ? t("screen.search.map.checkingLocation")
@@ -94,12 +99,12 @@ export function SearchMap({ coveredBottom = 0, style, ...mapProps }: SearchMapPr
   );
 }
 
-function LoadingIndicator({ text }: { text: string }) {
+function LoadingIndicator({ text, offset = 0 }: { text: string; offset?: number }) {
   return (
     <View
       style={[
-        tw`absolute inset-x-0 top-[140px] z-10 items-center lg:top-8`,
-        { pointerEvents: "none" },
+        tw`absolute inset-x-5 top-[132px] z-10 items-center lg:top-8`,
+        { marginTop: offset, pointerEvents: "none" },
       ]}
     >
       <View aria-live="polite" style={tw`rounded-full bg-white px-4 py-2 shadow-lg`}>

@@ -5,6 +5,7 @@ import { Analytics } from "@tarvik/analytics/analytics";
 import { InteractionEvents } from "@tarvik/analytics/interactionEvents";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { useIsScreenFocused } from "@tarvik/navigation/useScreenFocus";
+import { useIsOtherOverlayOpen } from "@tarvik/rn-components/openOverlays";
 import { createZustandStore } from "@tarvik/storage/createZustandStore";
 import { nop } from "@tarvik/utils/nop";
 
@@ -17,9 +18,12 @@ import {
 } from "../places/placeSearch";
 import { usePlaceSearchActions } from "../places/usePlaceSearchActions";
 
+/** Its own overlay keeps nothing waiting. */
+const PROMPT = "GeolocationPrompt";
+
 /** Asked once, whatever the answer: a reload is no reason to ask again. From then on there is "Near me". */
 const useAnswered = createZustandStore<{ isAnswered: boolean }>({
-  name: "GeolocationPrompt",
+  name: PROMPT,
   persistStore: { key: "location-prompt" },
   initializer: () => ({ isAnswered: false }),
 });
@@ -39,7 +43,8 @@ export function useGeolocationPromptModal() {
   const isAnswered = useAnswered.useIsAnswered();
   const [isDismissed, setIsDismissed] = useState(false);
   const isGuess = isGuessed(usePlaceSearch.useSearch());
-  const isOpen = !isDismissed && !isAnswered;
+  const isBusy = useIsOtherOverlayOpen(PROMPT);
+  const isOpen = !isDismissed && !isAnswered && !isBusy;
   const visible = !hasPermission && canAskAgain === true && isFocused && isGuess && isOpen;
 
   useEffect(() => {
@@ -65,9 +70,9 @@ export function useGeolocationPromptModal() {
     /** Whoever waves it away is asked by the system all the same. */
     onDismiss() {
       Analytics.track(InteractionEvents.GeolocationAccessPromptDismissed);
-      ask()
-        .catch(nop)
-        .finally(() => setIsDismissed(true));
+      // A browser's question may stand unanswered for ever.
+      setIsDismissed(true);
+      ask().catch(nop);
     },
   };
 }

@@ -71,7 +71,8 @@ export function SearchBarMobile(props: Pick<ViewProps, "style" | "onLayout">) {
           <FiltersButton />
         </View>
         <View style={tw`mx-4 h-px bg-neutral-100`} />
-        <View style={tw`flex-row`}>
+        {/* Large type takes a line for each. */}
+        <View style={tw`flex-row flex-wrap`}>
           <PressableField
             icon={<Luggage {...iconProps} />}
             onPress={ask("bags")}
@@ -83,7 +84,7 @@ export function SearchBarMobile(props: Pick<ViewProps, "style" | "onLayout">) {
             icon={<CalendarClock {...iconProps} />}
             numberOfLines={2}
             onPress={ask("dates")}
-            style={tw`flex-1`}
+            style={tw`shrink grow basis-44`}
             testID="date-selector"
             value={`${checkInText} – ${checkOutText}`}
           />

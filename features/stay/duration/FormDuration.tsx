@@ -52,11 +52,12 @@ export function FormDuration({
       placeholder={placeholder}
       placeholderTextColor="neutral-700"
       value={moment.isValid ? texts[end] : ""}
-      viewStyle={tw`flex-1`}
+      // As wide as its text: where two don't fit side by side, they stand below each other.
+      viewStyle={tw`shrink-0 grow`}
     />
   );
   return (
-    <View style={[tw`flex-row gap-3`, viewStyle]}>
+    <View style={[tw`flex-row flex-wrap gap-3`, viewStyle]}>
       {!checkInDisabled && field("checkIn", t("cmp.durationField.label.dropOff"), checkIn)}
       {field("checkOut", t("cmp.durationField.label.pickUp"), checkOut)}
       <DurationModal

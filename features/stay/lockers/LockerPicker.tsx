@@ -84,7 +84,7 @@ export function LockerPicker({
         )}
         {mode === "pre-booking" && (
           <View style={tw`mt-2 min-h-11 flex-row flex-wrap items-center justify-between gap-3`}>
-            <Label1 style={tw`text-black`}>
+            <Label1 style={tw`shrink text-black`}>
               {price}
               <Label2 style={tw`font-normal text-neutral-800`}>
                 {`/${t("cmp.lockerModal.lockerPricing")}`}

@@ -7,6 +7,7 @@ import {
   type ParsedStorageSpot,
   useBasketDates,
   useBottomBarPadding,
+  useFootBar,
   usePriceQuote,
   useUnavailabilityStatus,
 } from "@/features/booking";
@@ -31,7 +32,10 @@ interface BookBarProps {
 export function BookBar(props: BookBarProps) {
   const { isLocker, reviewCount } = props.store;
   return (
-    <View style={[tw`min-h-[84px] rounded-t-xl bg-white shadow-lg`, useBottomBarPadding()]}>
+    <View
+      onLayout={useFootBar()}
+      style={[tw`min-h-[84px] rounded-t-xl bg-white shadow-lg`, useBottomBarPadding()]}
+    >
       <View style={tw`w-full max-w-[512px] gap-3 self-center px-5 pt-4`}>
         <NewPartnerPromotionBanner isNewOnTarvik={isStoreNewOnTarvik(reviewCount ?? Infinity)} />
         <PromotionBanner />

@@ -28,7 +28,7 @@ export function StayPrice({ store }: { store: Pick<ParsedStorageSpot, "formatted
   }
   return (
     <View aria-busy={loading} aria-live="polite">
-      <Title4 level={2} style={tw`text-black ${loading ? "opacity-40" : ""}`}>
+      <Title4 role="none" style={tw`text-black ${loading ? "opacity-40" : ""}`}>
         {formatStripeAmount(priceQuote.totalToPayWithCard, priceQuote.currency)}
       </Title4>
       <Caption style={tw`text-neutral-800`}>

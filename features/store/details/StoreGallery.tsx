@@ -27,7 +27,8 @@ export function StoreGallery({ store }: { store: ParsedStorageSpot }) {
         accessibilityRole={uuids.length > 0 ? "button" : undefined}
         disabled={uuids.length === 0}
         onPress={() => setIsOpen(true)}
-        style={({ pressed }) => tw`${pressed ? "opacity-80" : ""}`}
+        // Beside a taller text the count stays on the picture.
+        style={({ pressed }) => tw`self-start ${pressed ? "opacity-80" : ""}`}
       >
         <StorePicture
           height={376}

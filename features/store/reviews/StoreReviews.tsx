@@ -87,7 +87,7 @@ function Summary({
   const count = reviewCount ?? 0;
   return (
     <View style={tw`mt-3 flex-row items-center gap-3`}>
-      <Title1 level={3} style={tw`text-black`}>
+      <Title1 role="none" style={tw`text-black`}>
         {formatScore(rating ?? 0)}
       </Title1>
       <View style={tw`gap-1`}>

@@ -96,7 +96,7 @@ function Row({ Icon, title, body, cta, onCtaPress, onItemPress }: Item) {
     <>
       <Icon color={theme.color("primary")} size={20} style={tw`mt-0.5 shrink-0`} />
       <View style={tw`flex-1 items-start gap-0.5`}>
-        <Title6 level={3} style={tw`text-left text-black`}>
+        <Title6 level={2} style={tw`text-left text-black`}>
           {title}
         </Title6>
         {body && <Paragraph2 style={tw`text-neutral-800`}>{body}</Paragraph2>}

@@ -15,16 +15,15 @@ import { getWalkingTimeInMinutes } from "@tarvik/utils/getWalkingTimeInMinutes";
 import { StoreDetailHeader } from "../header/StoreDetailHeader";
 import { useStoreReviewCount } from "../reviews/useStoreReviewCount";
 
-export const STORE_CARD_WIDTH = 335;
-
 interface StoreCardProps {
   store: ParsedStorageSpot;
   isSelected: boolean;
+  width: number;
   onPress: () => void;
 }
 
 /** A choice of the selector: the whole card is its radio button. */
-export function StoreCard({ store, isSelected, onPress }: StoreCardProps) {
+export function StoreCard({ store, isSelected, width, onPress }: StoreCardProps) {
   const { t } = useTranslation();
   const [isHovered, setIsHovered] = useState(false);
   const nickname = useStoreNickname({ store, productSuffix: "LUGGAGE_STORAGE" });
@@ -42,7 +41,7 @@ export function StoreCard({ store, isSelected, onPress }: StoreCardProps) {
         const isMarked = isSelected || isHovered || pressed;
         return [
           tw`rounded-xl border bg-white p-4 ${isMarked ? "border-primary" : "border-neutral-200"}`,
-          { width: STORE_CARD_WIDTH, opacity: isClosed ? 0.8 : 1 },
+          { width, opacity: isClosed ? 0.8 : 1 },
           !isMarked && !isClosed && tw`shadow`,
         ];
       }}

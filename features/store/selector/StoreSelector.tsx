@@ -1,10 +1,10 @@
 import { useEffect, useEffectEvent, useRef } from "react";
-import { FlatList, type StyleProp, View, type ViewStyle } from "react-native";
+import { FlatList, type StyleProp, useWindowDimensions, View, type ViewStyle } from "react-native";
 
 import type { ParsedStorageSpot } from "@/features/booking";
 import { tw } from "@tarvik/theme/tw";
 
-import { STORE_CARD_WIDTH, StoreCard } from "./StoreCard";
+import { StoreCard } from "./StoreCard";
 
 interface StoreSelectorProps {
   stores: readonly ParsedStorageSpot[];
@@ -15,7 +15,10 @@ interface StoreSelectorProps {
   style?: StyleProp<ViewStyle>;
 }
 
+const CARD_WIDTH = 335;
 const GAP = 10;
+/** Of the screen, at each side. */
+const MARGIN = 20;
 
 /** One store out of a few. */
 export function StoreSelector({
@@ -26,12 +29,14 @@ export function StoreSelector({
   style,
 }: StoreSelectorProps) {
   const list = useRef<FlatList<ParsedStorageSpot>>(null);
+  const windowWidth = useWindowDimensions().width;
+  const cardWidth = Math.min(CARD_WIDTH, windowWidth - 2 * MARGIN);
   const show = useEffectEvent(() => onShow?.());
   useEffect(() => show(), []);
 
   function select(storeId: string, index: number) {
     onSelectStore(storeId);
-    list.current?.scrollToOffset({ offset: index * (STORE_CARD_WIDTH + GAP), animated: true });
+    list.current?.scrollToOffset({ offset: index * (cardWidth + GAP), animated: true });
   }
 
   return (
@@ -50,6 +55,7 @@ export function StoreSelector({
             isSelected={item.id === selectedStoreId}
             onPress={() => select(item.id, index)}
             store={item}
+            width={cardWidth}
           />
         )}
         showsHorizontalScrollIndicator={false}

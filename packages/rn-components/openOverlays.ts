@@ -1,0 +1,29 @@
+import { useEffect, useSyncExternalStore } from "react";
+
+const names: string[] = [];
+const listeners = new Set<() => void>();
+const tell = () => listeners.forEach((listener) => listener());
+
+function subscribe(listener: () => void) {
+  listeners.add(listener);
+  return () => void listeners.delete(listener);
+}
+
+/** Counts an overlay as open while it is visible. */
+export function useOverlayEntry(name: string, visible: boolean) {
+  useEffect(() => {
+    if (!visible) return;
+    names.push(name);
+    tell();
+    return () => {
+      names.splice(names.indexOf(name), 1);
+      tell();
+    };
+  }, [name, visible]);
+}
+
+/** Whether somebody has another overlay open: what opens by itself waits for its end. */
+export function useIsOtherOverlayOpen(own: string) {
+  const read = () => names.some((name) => name !== own);
+  return useSyncExternalStore(subscribe, read, read);
+}
