@@ -73,12 +73,13 @@ const config: ExpoConfig = {
       "WRITE_SETTINGS",
     ].map((name) => `android.permission.${name}`),
     intentFilters: [
-      verifiedLinks(
-        appPaths.flatMap((path) => [
+      verifiedLinks([
+        ...appPaths.flatMap((path) => [
           { host: webDomain, path },
           { host: webDomain, pathPrefix: `${path}/` },
         ]),
-      ),
+        { host: webDomain, path: "/support" },
+      ]),
       verifiedLinks([shortLinkHost, oneLinkHost].map((host) => ({ host, pathPrefix: "/A49J" }))),
       verifiedLinks([{ host: shortLinkHost, path: "/share" }]),
     ],

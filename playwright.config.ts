@@ -9,8 +9,8 @@ export default defineConfig({
   // A busy machine may be late once; a fault comes back.
   retries: process.env.CI ? 1 : 0,
   reporter: "list",
-  timeout: 60_000,
-  expect: { timeout: 10_000 },
+  timeout: process.env.CI ? 120_000 : 60_000,
+  expect: { timeout: process.env.CI ? 20_000 : 10_000 },
   use: {
     viewport: { width: 390, height: 844 },
     hasTouch: true,

@@ -44,7 +44,7 @@ test.describe("with a camera", () => {
       if (count < 3) await button(page, "Take another picture").click();
     }
     await button(page, "Done").click();
-    await expect(page.getByText(/^A picture of your bags at .+ wasn't saved/)).toBeVisible();
+    await expect(page.getByText(/^A picture of your bags at [^{}]+ wasn't saved/)).toBeVisible();
     await expect(pictures(page)).toHaveCount(2);
 
     await test.step("the store sees them, and after the stay they can still be looked at", async () => {

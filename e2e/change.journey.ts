@@ -110,7 +110,11 @@ test("a person answers, and the messenger leads back to the booking", async ({ p
   const id = await openSample(page, sandbox);
   await page.getByText("Reach out to support").click();
   await sandbox.control({
-    mishap: { operation: "CreateReservationConversation", action: "error", code: "try_later" },
+    mishap: {
+      operation: "CreateReservationConversation",
+      action: "error",
+      code: "Internal server error",
+    },
   });
   const support = page.getByText("I need customer support");
   await support.click();

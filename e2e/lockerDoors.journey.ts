@@ -99,3 +99,11 @@ test("a lost reply opens no door twice, and a stuck one leads to a person", asyn
   await expect(button(page, "Picked up")).toBeDisabled();
   await expect(button(page, "Open door")).toHaveCount(1);
 });
+
+test("the doors don't cover what to do with them", async ({ page, sandbox }) => {
+  await openSample(page, sandbox, "lockers");
+  await button(page, "Store my stuff").click();
+  await button(page, "See what to do").last().click();
+  await expect(page).toHaveURL(/how-it-works/);
+  await expect(button(page, "Get drop off code")).toHaveCount(0);
+});

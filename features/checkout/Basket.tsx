@@ -1,4 +1,4 @@
-import { type ReactNode, useState } from "react";
+import { type ReactNode, useEffect, useState } from "react";
 import { Pressable, type StyleProp, View, type ViewStyle } from "react-native";
 import type { LucideIcon } from "lucide-react-native";
 import ArrowRight from "lucide-react-native/icons/arrow-right";
@@ -93,11 +93,18 @@ function LockerDoors() {
   );
 }
 
+/** Asked once: who signs in or adds a card comes back to a checkout that is built anew. */
+let askedAtStore: string | undefined;
+
 function BagPicker({ store }: { store: ParsedStorageSpot }) {
   const { t } = useTranslation();
   const products = useBasketProducts();
+  const isGmbSource = useIsGmbSource();
   // Who comes from a map listing has chosen nothing yet.
-  const [isOpen, setIsOpen] = useState(useIsGmbSource());
+  const [isOpen, setIsOpen] = useState(() => isGmbSource && askedAtStore !== store.id);
+  useEffect(() => {
+    if (isGmbSource) askedAtStore = store.id;
+  }, [isGmbSource, store.id]);
 
   function save(chosen: ProductLine[]) {
     const isSame = chosen.every(

@@ -28,6 +28,11 @@ test.each([
   ["a silent PayPal", { origin: "braintree", message: "" }, "An error occurred"],
   ["a booking that failed after its payment", { origin: "api", message: "x" }, "money back"],
   [
+    "a coupon that was used up meanwhile",
+    { origin: "api", message: "coupon_limit_exceeded" },
+    /^COUPON_LIMIT_EXCEEDED\n.*money back/,
+  ],
+  [
     "another price",
     { origin: "frontend", code: BookingProblem.PriceChanged, message: "price_changed" },
     "The price has changed",

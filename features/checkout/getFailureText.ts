@@ -12,13 +12,13 @@ export function getFailureText(
   getCouponErrorMessage: (status: string) => string | undefined,
 ): string | undefined {
   const { t } = appTranslator;
+  const getCouponText = (code: string) =>
+    isInEnum(CouponStatus, code) ? getCouponErrorMessage(code) : undefined;
   if (error instanceof IgnorableError) return undefined;
   if (isQueryError(error)) {
     if (!error.response?.errors?.length) return t("customer:cmp.failedOverlay.noConnection");
-    const code = getQueryErrorMessage(error).toUpperCase();
-    return isInEnum(CouponStatus, code)
-      ? getCouponErrorMessage(code)
-      : t("customer:cmp.failedOverlay.havingSomeIssues");
+    const reason = getCouponText(getQueryErrorMessage(error).toUpperCase());
+    return reason ?? t("customer:cmp.failedOverlay.havingSomeIssues");
   }
   const { origin, code, type, message, localizedMessage, refusedBy } = error as CheckoutError;
   if (refusedBy === "customer") return undefined;
@@ -28,7 +28,11 @@ export function getFailureText(
     return [reason, t("customer:cmp.failedOverlay.cardRefused")].filter(Boolean).join(" ");
   }
   if (origin === "braintree") return message || t("customer:cmp.paymentOverlay.anErrorOccurred");
-  if (origin === "api") return t("customer:cmp.failedOverlay.notBooked");
+  if (origin === "api") {
+    // With the same coupon the next press would fail as well.
+    const reason = getCouponText(message.toUpperCase());
+    return [reason, t("customer:cmp.failedOverlay.notBooked")].filter(Boolean).join("\n");
+  }
   if (origin === "stripe") return t("customer:cmp.failedOverlay.noConnection");
   return getBookingProblemText(code) ?? t("customer:cmp.failedOverlay.havingSomeIssues");
 }

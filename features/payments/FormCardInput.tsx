@@ -7,7 +7,7 @@ import { styleFromInputState } from "@tarvik/theme/interactionStyles";
 import { useIsScreenFocused } from "@tarvik/navigation/useScreenFocus";
 import { theme } from "@tarvik/theme/theme";
 import { tw } from "@tarvik/theme/tw";
-import { memo, useCallback, useRef, useState } from "react";
+import { memo, useCallback, useEffect, useRef, useState } from "react";
 import { View, type StyleProp, type ViewStyle } from "react-native";
 
 import { useCardSdk } from "./StripeProvider";
@@ -32,6 +32,10 @@ export const FormCardInput = memo(function FormCardInput({
   const hovered = useHover(box);
   const [focused, setFocused] = useState(false);
   const report = useCallback((isCardValid: boolean) => onChange({ isCardValid }), [onChange]);
+  // What was typed goes with the field, and an empty one may not report itself.
+  useEffect(() => {
+    if (!isOnTop) report(false);
+  }, [isOnTop, report]);
 
   return (
     <Form

@@ -109,7 +109,8 @@ function Page() {
       {haveDoorsOpened && (
         <LockerDoors
           reservation={reservation}
-          visible={areDoorsShown}
+          // Another screen would open behind them.
+          visible={areDoorsShown && isFocused}
           onDismiss={hideDoors}
           onPressWhatToDo={showWhatToDo}
         />

@@ -8,6 +8,7 @@ import { QueryCacheProvider } from "@tarvik/query-cache/QueryCacheProvider";
 
 import { useReservationSupport } from "./useReservationSupport";
 
+jest.useFakeTimers({ advanceTimers: true });
 const request = jest.spyOn(globalThis, "fetch");
 const present = jest.spyOn(Intercom, "presentConversation");
 const compose = jest.spyOn(Intercom, "presentMessageComposer");
@@ -82,7 +83,8 @@ test("an account's conversation is found again, also by a press that comes befor
 test("a failure is told, and the next press tries again without a second conversation", async () => {
   const press = ask("R3");
   const works = replies.CreateReservationConversation!;
-  replies.CreateReservationConversation = () => Response.json({ errors: [{ message: "no" }] });
+  replies.CreateReservationConversation = () =>
+    Response.json({ errors: [{ message: "Internal server error" }] });
   expect(await press(HelpReason.NEED_MORE_TIME)).toEqual([false]);
 
   replies.CreateReservationConversation = works;
@@ -90,4 +92,20 @@ test("a failure is told, and the next press tries again without a second convers
   expect(await press(HelpReason.NEED_MORE_TIME)).toEqual([false]);
   expect(await press(HelpReason.NEED_MORE_TIME)).toEqual([true]);
   expect(created()).toHaveLength(2);
+});
+
+test("a friend at the locker, for whom no conversation may be started, writes a message", async () => {
+  replies.CreateReservationConversation = () =>
+    Response.json({ errors: [{ message: "unauthorized" }] });
+  expect(await ask("R4", true)(HelpReason.CantPickUpLocker)).toEqual([true]);
+  expect(compose).toHaveBeenCalledWith(HelpReason.CantPickUpLocker);
+  expect(present).not.toHaveBeenCalled();
+});
+
+test("a list that never comes holds nobody up", async () => {
+  replies.GetSupportConversations = () => new Promise(() => {}) as never;
+  const pressed = ask("R4", true)(HelpReason.CANT_GET_BAGS);
+  await jest.advanceTimersByTimeAsync(7000);
+  expect(await pressed).toEqual([true]);
+  expect(created()).toHaveLength(1);
 });

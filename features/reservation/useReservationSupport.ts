@@ -6,7 +6,7 @@ import {
   useCreateReservationConversationMutation,
   useGetSupportConversationsQuery,
 } from "@/api/hooks";
-import { useUserMaybe } from "@/features/booking";
+import { isRefusal, useUserMaybe } from "@/features/booking";
 import { Analytics } from "@tarvik/analytics/analytics";
 import { InteractionEvents } from "@tarvik/analytics/interactionEvents";
 import { useAuth } from "@tarvik/auth/useAuth";
@@ -17,8 +17,12 @@ import { useInvalidateQueries } from "@tarvik/query-cache/useInvalidateQueries";
 import { useToast } from "@tarvik/rn-components/useToast";
 import { notEmpty } from "@tarvik/utils/notEmpty";
 import { notFalsy } from "@tarvik/utils/notFalsy";
+import { sleep } from "@tarvik/utils/sleep";
 
 import { useMaybeReservation } from "./ReservationProvider";
+
+/** Without a network the list would be waited for until there is one. */
+const LIST_MS = 6000;
 
 // By who asks, about which reservation and why. A guest's conversations are never listed, so this
 // run remembers them; a second press waits for the first.
@@ -70,7 +74,12 @@ export function useReservationSupport(reservationId?: string) {
 
       async function start() {
         const input = { reservationId: reservationId!, reason };
-        const reply = await create({ input });
+        const reply = await create({ input }).catch((error) => {
+          if (isRefusal(error)) return undefined;
+          throw error;
+        });
+        // A friend with the link may start none, and needs a person all the same.
+        if (!reply) return undefined;
         const id = reply.createReservationConversation?.conversation?.id;
         if (!id) throw new Error("A conversation with the support team came without its id");
         started.set(key, id);
@@ -78,16 +87,19 @@ export function useReservationSupport(reservationId?: string) {
         return id;
       }
 
+      const loadList = () =>
+        Promise.race([refetch({ cancelRefetch: false }), sleep(LIST_MS).then(() => undefined)]);
+
       async function open() {
         setIsCreating(true);
         try {
           // A press can come before the list.
-          const list = authenticated
-            ? (data ?? (await refetch({ cancelRefetch: false })).data)
-            : data;
+          const list = authenticated && !data ? (await loadList())?.data : data;
           const listed = select(list, reservationId).find((each) => each.reason === reason);
           const id = listed?.id ?? started.get(key) ?? (await start());
-          await (authenticated ? openConversation(id) : openComposer(reason, reservationCode));
+          await (authenticated && id
+            ? openConversation(id)
+            : openComposer(reason, reservationCode));
           return true;
         } catch (error) {
           Datadog.addError(error);

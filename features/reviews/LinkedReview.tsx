@@ -36,12 +36,14 @@ export function LinkedReview({ reservationId, onEnd }: Props) {
 
   if (!reservation || !isReviewable) return null;
   const end = () => onEnd(true);
+  const stars = toStars(params.rating);
   return (
     <ReviewProvider
-      key={reservationId}
+      // Another star of the same mail, tapped while the sheet is open, counts as the newer choice.
+      key={`${reservationId} ${stars ?? ""}`}
       reservation={reservation}
       source={String(params.source ?? "")}
-      stars={toStars(params.rating)}
+      stars={stars}
     >
       <SubmitReviewModal visible onDismiss={end} onFinish={end} />
     </ReviewProvider>

@@ -122,6 +122,7 @@ export function ReviewProvider({ reservation, source, stars, children }: Props) 
   );
 
   const typedFeedback = draft ?? review.feedback ?? "";
+  const submitted = useRef<string>(undefined);
   const value = useMemo<ReviewContextValue>(
     () => ({
       reservation,
@@ -137,11 +138,14 @@ export function ReviewProvider({ reservation, source, stars, children }: Props) 
       completeReview: () => wait(review),
       async submitFeedback() {
         const feedback = typedFeedback.trim() || null;
+        submitted.current = feedback ?? "";
         await wait({ ...review, feedback });
         setReview((before) => ({ ...before, feedback }));
         setDraft(undefined);
       },
       settle() {
+        // Words that were changed after their "Submit" had failed are a draft again.
+        if (typedFeedback.trim() !== submitted.current) saver.saveSoon(toChoice(review));
         saver.finish().catch(() => toast.error(t("modals.submitReviewModal.notSaved")));
       },
     }),

@@ -58,6 +58,7 @@ export function TippingProvider({ reservation, children }: Props) {
 
   const tip = useCallback(
     async (amount: number) => {
+      setChosen(amount);
       if (!onlineManager.isOnline()) return "offline";
       const result = await sentTips.tip(id, amount, async () => {
         const reply = await send({ input: { reservationId: id, amount, token } });

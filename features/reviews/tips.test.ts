@@ -83,6 +83,23 @@ it("never charges a booking twice, nor anything but the amount on the button", a
   for (const count of Object.values(tally)) expect(count).toBeGreaterThan(300);
 });
 
+it("knows of a paid tip even when others keep the device's notes busy", async () => {
+  let kept: Tip | undefined;
+  let turns = 0;
+  const { tip } = createTips({
+    run: "a",
+    read: async () => ({ booking: kept }),
+    write: async (_, next) => void (kept = next),
+    inTurn: async (step) => {
+      if (++turns === 2) throw new Error("No turn");
+      return step();
+    },
+    isRefusal: () => false,
+  });
+  expect(await tip("booking", 300, async () => ({ isAccepted: true }))).toBe("accepted");
+  expect(kept).toMatchObject({ status: "accepted", amount: 300 });
+});
+
 function createDice(seed: number) {
   let state = seed * 2_654_435_761;
   return (sides: number) => {

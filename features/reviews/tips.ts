@@ -72,9 +72,10 @@ export function createTips({ run, read, write, inTurn, isRefusal }: Options) {
         ({ isAccepted }) => (isAccepted ? "accepted" : "refused"),
         (error) => (isRefusal(error) ? "refused" : "unknown"),
       );
-      await inTurn(() =>
-        write(reservationId, status === "refused" ? undefined : { status, amount, run }),
-      );
+      const note = () =>
+        write(reservationId, status === "refused" ? undefined : { status, amount, run });
+      // What became of the money is noted in any case, if need be out of turn.
+      await inTurn(note).catch(note);
       return status;
     },
   };

@@ -1,4 +1,5 @@
 import { act, fireEvent, render, screen } from "@testing-library/react-native";
+import { BackHandler } from "react-native";
 
 import { useBasket, useSearchedPlace } from "@/features/booking";
 import { AuthContext } from "@tarvik/auth/useAuth";
@@ -14,7 +15,7 @@ const mockNavigation = {
   navigate: jest.fn(),
   setParams: jest.fn(),
   goBack: jest.fn(),
-  canGoBack: () => true,
+  canGoBack: jest.fn(() => true),
 };
 jest.mock(
   "react-native-safe-area-context",
@@ -151,6 +152,15 @@ test("a store that can't take the stay says why and leads back to the others", a
   fireEvent.press(await screen.findByText("See nearby locations"));
   expect(screen.getByText(/out of capacity/)).toBeVisible();
   expect(mockNavigation.goBack).toHaveBeenCalled();
+});
+
+test("who came by a link gets to the search with the phone's own back button", async () => {
+  const listen = jest.spyOn(BackHandler, "addEventListener");
+  showAt("2026-05-05T11:04:00Z");
+  await screen.findByText("£12.80");
+  mockNavigation.canGoBack.mockReturnValueOnce(false);
+  expect(listen.mock.lastCall?.[1]()).toBe(true);
+  expect(mockNavigation.navigate).toHaveBeenLastCalledWith(AppRoute.Search, expect.anything());
 });
 
 test("a store that doesn't load can be asked for again", async () => {

@@ -17,8 +17,10 @@ import { AppRoute } from "@tarvik/navigation/appRoute";
 import { useNamePage } from "@tarvik/navigation/pageTitle";
 import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
 import { useRouteParams } from "@tarvik/navigation/useRouteParams";
+import { useIsScreenFocused } from "@tarvik/navigation/useScreenFocus";
 import { useFailedQuery } from "@tarvik/query-cache/useFailedQuery";
 import { LoadFailed } from "@tarvik/rn-app/LoadFailed";
+import { useBackHandler } from "@tarvik/rn-app/useBackHandler";
 import { FAB } from "@tarvik/rn-components/FAB";
 import { useControlLabels } from "@tarvik/rn-components/useControlLabels";
 import { useStoreNickname } from "@tarvik/stores/storeNickname";
@@ -57,6 +59,12 @@ function Page() {
   const navigation = useMainNavigation();
   const getStayParams = useStayParams();
   const goBack = useBackToSearch();
+  const isFocused = useIsScreenFocused();
+  // For one who came by a link, the phone's own button would end the app.
+  useBackHandler(() => {
+    if (isFocused) goBack();
+    return isFocused;
+  });
 
   useEffect(() => {
     if (!store?.id) return;

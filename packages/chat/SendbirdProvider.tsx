@@ -21,6 +21,8 @@ interface Props extends ChatSettings {
 }
 
 const loadSdk = () => import("./sdk");
+/** So long the profile may take to arrive; where the chat is switched off, nothing will. */
+const PATIENCE_MS = 6000;
 
 /** Fetches the chat's code ahead of the first connection. */
 export function preloadChat() {
@@ -46,6 +48,13 @@ export function SendbirdProvider({
     askForToken.current = getToken;
   });
 
+  const [isLate, setIsLate] = useState(false);
+  useEffect(() => {
+    if (isChatEnabled || isLate) return;
+    const timer = setTimeout(() => setIsLate(true), PATIENCE_MS);
+    return () => clearTimeout(timer);
+  }, [isChatEnabled, isLate]);
+
   const isWanted = isChatEnabled && Boolean(appId) && !hasFailed;
   useEffect(() => {
     if (!isWanted) return;
@@ -70,10 +79,14 @@ export function SendbirdProvider({
     connection?.setNickname(nickname).catch(() => {});
   }, [connection, nickname]);
 
-  const retry = useCallback(() => setHasFailed(false), []);
+  const retry = useCallback(() => {
+    setHasFailed(false);
+    setIsLate(false);
+  }, []);
+  const isInVain = hasFailed || !appId || (isLate && !isChatEnabled);
   const value = useMemo(
-    () => ({ connection, userId, hasFailed: hasFailed || !appId, retry }),
-    [connection, userId, hasFailed, appId, retry],
+    () => ({ connection, userId, hasFailed: isInVain, retry }),
+    [connection, userId, isInVain, retry],
   );
   return <SendbirdContext.Provider value={value}>{children}</SendbirdContext.Provider>;
 }

@@ -24,6 +24,6 @@ export const consoleDatadog: DatadogFacade = {
   addError: async (...args) => console.error("[Datadog.addError]", ...args),
   addTiming: async (name) => console.info("[Datadog.addTiming]", sanitizeTiming(name)),
   addFeatureFlagEvaluation: resolved,
-  startSessionReplayRecording: () => {},
+  startSessionReplayRecording: () => () => {},
   stopSession: () => {},
 };

@@ -58,5 +58,6 @@ export const service: MonitoringService = {
   addTiming: (name) => DdRum.addTiming(name),
   addFeatureFlagEvaluation: (key, value) => DdRum.addFeatureFlagEvaluation(key, value),
   startReplay: () => SessionReplay.startRecording(),
+  stopReplay: () => SessionReplay.stopRecording(),
   stopSession: () => DdRum.stopSession(),
 };

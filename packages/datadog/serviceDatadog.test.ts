@@ -24,6 +24,8 @@ function setUp(overrides: Partial<MonitoringService> = {}) {
     clearUser: record("clearUser"),
     setAttributes: record("setAttributes"),
     removeAttributes: record("removeAttributes"),
+    startReplay: record("startReplay"),
+    stopReplay: record("stopReplay"),
     getSessionId: async () => "session",
     ...overrides,
   } as MonitoringService;
@@ -95,4 +97,17 @@ test("a failing service reaches no caller", async () => {
   await settled();
   await expect(datadog.addAction("store_not_found")).resolves.toBeUndefined();
   expect(datadog.getSessionId()).toBeUndefined();
+});
+
+test.each([
+  ["ends with who wanted it", {}, false, ["startReplay", "stopReplay"]],
+  ["goes on for somebody else", {}, true, ["startReplay", "startReplay"]],
+  ["goes on where all are recorded", { sessionReplaySampleRate: 20 }, false, ["startReplay"]],
+])("a recording %s", async (_, settings, isWantedElsewhere, expected) => {
+  const { datadog, calls } = setUp();
+  datadog.init({ ...config, ...settings });
+  await settled();
+  if (isWantedElsewhere) datadog.startSessionReplayRecording();
+  datadog.startSessionReplayRecording()();
+  expect(calls.slice(1).map(([name]) => name)).toEqual(expected);
 });

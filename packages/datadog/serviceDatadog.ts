@@ -12,6 +12,8 @@ export function createServiceDatadog(load: () => Promise<MonitoringService>): Da
   let waiting: Call[] = [];
   let sessionId: string | undefined;
   let sections: Record<string, Fields> = {};
+  /** How many want the screen to be recorded. */
+  let recorders = 0;
 
   // Callers report from inside their own error handling, so nothing here may fail.
   async function run(call: Call) {
@@ -33,6 +35,8 @@ export function createServiceDatadog(load: () => Promise<MonitoringService>): Da
     async init(config) {
       if (state !== "waiting") return;
       state = "starting";
+      // Then it runs from the start, for good.
+      if (config.sessionReplaySampleRate !== undefined) recorders += 1;
       try {
         if (!config.enabled || !config.clientToken) throw new Error("Monitoring is switched off.");
         service = await load();
@@ -85,7 +89,14 @@ export function createServiceDatadog(load: () => Promise<MonitoringService>): Da
       if (state === "started") await run((to) => to.addTiming(name));
     },
     addFeatureFlagEvaluation: (key, value) => run((to) => to.addFeatureFlagEvaluation(key, value)),
-    startSessionReplayRecording: () => void run((to) => to.startReplay()),
+    startSessionReplayRecording() {
+      recorders += 1;
+      void run((to) => to.startReplay());
+      return () => {
+        recorders -= 1;
+        if (recorders === 0) void run((to) => to.stopReplay());
+      };
+    },
     stopSession: () => void run((to) => to.stopSession()),
   };
 }

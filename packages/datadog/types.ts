@@ -33,7 +33,8 @@ export interface DatadogFacade {
   addError: (error: unknown, context?: Fields) => Promise<void>;
   addTiming: (name: string) => Promise<void>;
   addFeatureFlagEvaluation: (key: string, value: unknown) => Promise<void>;
-  startSessionReplayRecording: () => void;
+  /** The result ends it, unless somebody else wants it to go on. */
+  startSessionReplayRecording: () => () => void;
   stopSession: () => void;
 }
 
@@ -52,6 +53,7 @@ export interface MonitoringService {
   addTiming: (name: string) => Promise<void>;
   addFeatureFlagEvaluation: (key: string, value: unknown) => Promise<void>;
   startReplay: () => Promise<void>;
+  stopReplay: () => Promise<void>;
   stopSession: () => Promise<void>;
 }
 

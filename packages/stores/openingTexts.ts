@@ -17,6 +17,7 @@ interface OpeningText {
 /** "9:00 AM - 1:00 PM"; nothing when the times can't be read. */
 export function toHoursText({ closed, openTime, closeTime }: DayOpeningHour, date: DateTime) {
   if (closed) return icuTranslator.t("store:cmp.openingHoursDay.isClosedText");
+  if (!openTime) return "";
   if (openTime === closeTime) return icuTranslator.t("store:cmp.openingHoursDay.is24HoursText");
   const open = parseTime(openTime, date);
   const close = parseTime(closeTime, date);

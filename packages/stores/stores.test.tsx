@@ -115,6 +115,8 @@ const week = {
     opens(0, "14:00:00", "18:00:00"),
     opens(1, "20:00:00", "02:00:00"),
     opens(2, "00:00:00", "00:00:00"),
+    // Nobody knows: that is not around the clock.
+    opens(4, "", ""),
   ]),
   holidays: [
     { id: "h1", name: "Founding Day", date: "2027-03-01" },
@@ -130,7 +132,7 @@ test("a week of opening hours, which follows the chosen day", () => {
     expect(screen.getByText(hours)).toBeVisible();
   }
   expect(screen.getByText("24 hours")).toBeVisible();
-  expect(screen.getAllByText("Closed")).toHaveLength(4);
+  expect(screen.getAllByText("Closed")).toHaveLength(3);
   // A closed day says enough by itself.
   expect(screen.getByText("Founding Day might affect opening hours")).toBeVisible();
   expect(screen.queryByText(/Sleep Day/)).toBeNull();

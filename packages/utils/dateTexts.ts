@@ -7,7 +7,8 @@ const SHORT_MOMENT: DateTimeFormatOptions = {
   month: "short",
   day: "numeric",
   hour: "numeric",
-  minute: "2-digit",
+  // With "2-digit", some languages write the hour in another way than in a time alone.
+  minute: "numeric",
 };
 
 const nowAt = (date: DateTime): DateTime => DateTime.now().setZone(date.zone);

@@ -143,6 +143,7 @@ test("links to stores and bookings open the app, the marketing site stays in the
     ["https://tarvik.example/s", true],
     ["https://tarvik.example/s/location/1?coupon=X", true],
     ["https://tarvik.example/de/s/reservations/1", true],
+    ["https://tarvik.example/support", true],
     ["https://go.tarvik.example/A49J/abc", true],
     ["https://go.tarvik.example/share?referralCode=X", true],
     ["https://tarvik.onelink.me/A49J/abc", true],

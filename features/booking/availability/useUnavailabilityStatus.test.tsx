@@ -24,10 +24,11 @@ const dates = {
   checkOut: DateTime.fromISO("2027-03-01T18:00"),
 };
 
+/** The store itself may be listed, at no distance. */
 function refuse(priceQuoteError: string | undefined, distances: number[]) {
   jest.mocked(useNearbyStores).mockReturnValue({
     loading: false,
-    stores: distances.map((distance) => ({ distance })) as never,
+    stores: distances.map((distance) => ({ id: distance || "store", distance })) as never,
   });
   const { result } = renderHook(() => useUnavailabilityStatus({ priceQuoteError, dates }), {
     wrapper: IcuTranslatorProvider,
@@ -36,8 +37,8 @@ function refuse(priceQuoteError: string | undefined, distances: number[]) {
 }
 
 test.each([
-  ["Encountered unavailable store", [120, 300], { closestStore: 120, numberOfStores: 2 }],
-  ["Encountered unavailable store with no alternatives", [], {}],
+  ["Encountered unavailable store", [0, 120, 300], { closestStore: 120, numberOfStores: 2 }],
+  ["Encountered unavailable store with no alternatives", [0], {}],
 ])("a refused stay: %s", (event, distances, properties) => {
   const status = refuse("store_is_closed_on_dates", distances);
 

@@ -20,7 +20,7 @@ interface UnavailabilityRequest {
 export function useUnavailabilityStatus({ priceQuoteError, dates }: UnavailabilityRequest) {
   const store = useStorageSpot();
   const reasonCode = isInEnum(StoreErrorMessage, priceQuoteError) ? priceQuoteError : undefined;
-  const { stores: storesNearby, loading } = useNearbyStores({
+  const { stores, loading } = useNearbyStores({
     coordinates: store?.coordinates,
     first: 10,
     distance: 4000,
@@ -29,6 +29,8 @@ export function useUnavailabilityStatus({ priceQuoteError, dates }: Unavailabili
     parseMode: "full",
     skip: !store || !reasonCode,
   });
+  // It may have room, and only refuse this stay: alone in the list it would leave no way on.
+  const storesNearby = stores.filter(({ id }) => id !== store?.id);
 
   const { openingHours = [], openingHourExceptions = [] } = store?.openingInfo ?? {};
   const isOpenAt = (moment: DateTime | undefined) =>

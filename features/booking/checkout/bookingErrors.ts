@@ -43,6 +43,9 @@ interface Refusal {
 const hasResponse = (error: unknown): error is Refusal =>
   isQueryError(error) && Boolean(error.response);
 
+/** "Request timeout" and "too many requests" say nothing about what was asked. */
+const TRY_LATER = [408, 429];
+
 /**
  * Whether the back end itself has said no, so that surely nothing was booked. A lost reply, a
  * gateway's page or a crash on the way says nothing about it.
@@ -51,7 +54,7 @@ export function isRefusal(error: unknown) {
   if (!hasResponse(error)) return false;
   const { status = 0, errors } = error.response;
   if (errors?.length) return errors.every(({ message }) => /^[a-z][a-z0-9_]*$/.test(message));
-  return status >= 400 && status < 500;
+  return status >= 400 && status < 500 && !TRY_LATER.includes(status);
 }
 
 export function toCheckoutError(error: unknown, paymentMethod: PaymentMethod): CheckoutError {

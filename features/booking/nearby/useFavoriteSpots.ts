@@ -14,7 +14,7 @@ export function useFavoriteSpots(coordinates: { latitude: number; longitude: num
   const ids = useFavoriteStores.useStores();
   const { checkIn, checkOut } = useBasketDates();
   const { latitude, longitude } = coordinates;
-  const { data, isLoading } = useGetFavoriteStoresQuery(
+  const { data, isPending, isPlaceholderData } = useGetFavoriteStoresQuery(
     // The back end's own page size would hide some.
     { ids, first: ids.length, latitude, longitude },
     { enabled: ids.length > 0, placeholderData: keepPreviousData },
@@ -29,5 +29,5 @@ export function useFavoriteSpots(coordinates: { latitude: number; longitude: num
   );
   // A removed store leaves at once; the shorter list is still on its way then.
   const favorites = useMemo(() => stores.filter(({ id }) => ids.includes(id)), [stores, ids]);
-  return { stores: favorites, loading: isLoading };
+  return { stores: favorites, loading: isPending || isPlaceholderData };
 }

@@ -92,7 +92,11 @@ function ReaderState({ children }: { children: ReactNode }) {
         new Error("[usePaymentTerminal] Failed reconnection to reader. Please check the reader."),
       );
     },
-    onDidDisconnect: () => setIsReconnecting(false),
+    onDidDisconnect() {
+      setIsReconnecting(false);
+      // Cut off, an update may never tell its end, and no card would be taken any more.
+      setUpdateProgress(undefined);
+    },
     onDidStartInstallingUpdate: () => setUpdateProgress(0),
     onDidReportReaderSoftwareUpdateProgress: setUpdateProgress,
     onDidFinishInstallingUpdate: () => setUpdateProgress(undefined),

@@ -11,6 +11,8 @@ import {
 import { PaymentMethods } from "@/features/payments";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { storeNow } from "@tarvik/opening-hours/storeNow";
+import { useFailedQuery } from "@tarvik/query-cache/useFailedQuery";
+import { LoadFailed } from "@tarvik/rn-app/LoadFailed";
 import { Title4 } from "@tarvik/rn-components/typography";
 import { tw } from "@tarvik/theme/tw";
 import { getDate, getTime, isStoreToday } from "@tarvik/utils/dateTexts";
@@ -41,12 +43,18 @@ export function SummaryScreen({ setScreen }: KioskScreenProps) {
   const { chooseWay, agree } = useVisit();
   const { way, offered } = usePaymentChoice();
   const toDateText = useDateText();
+  const { hasFailed, retry } = useFailedQuery("GeneratePriceQuote");
+  // Without a word the guest would stand before a dead button.
+  const hasPriceFailed = !reasonMessage && (hasFailed || (Boolean(error) && !checkout.loading));
 
   const canPay = isReservationFree || offered[Reader] || offered[DirectPayment];
   const message =
     reasonMessage ??
     (!canPay && priceQuote ? t("kiosk.steps.personalInfo.readerMissing") : undefined) ??
-    (way === DirectPayment ? t("kiosk.steps.summary.paymentInfo2") : undefined);
+    // A promo code may have made it free since the guest chose cash.
+    (way === DirectPayment && !isReservationFree
+      ? t("kiosk.steps.summary.paymentInfo2")
+      : undefined);
   const canGoOn = Boolean(priceQuote) && !error && (isReservationFree || way !== undefined);
 
   function goOn() {
@@ -94,7 +102,11 @@ export function SummaryScreen({ setScreen }: KioskScreenProps) {
         second={
           <View style={tw`gap-6`}>
             <PaymentBreakdown />
-            {message ? <SummaryAlert message={message} /> : null}
+            {hasPriceFailed ? (
+              <LoadFailed onRetry={() => void retry()} />
+            ) : message ? (
+              <SummaryAlert message={message} />
+            ) : null}
           </View>
         }
       />

@@ -11,6 +11,7 @@ import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
 import { useRouteParams } from "@tarvik/navigation/useRouteParams";
 import { useAppPathname } from "@tarvik/navigation/useScreenName";
 import { useIsScreenFocused } from "@tarvik/navigation/useScreenFocus";
+import { useFailedQuery } from "@tarvik/query-cache/useFailedQuery";
 import { useBackHandler } from "@tarvik/rn-app/useBackHandler";
 import { AfterOpening } from "@tarvik/rn-components/AfterOpening";
 import { ScreenLoader } from "@tarvik/rn-app/ScreenLoader";
@@ -150,10 +151,11 @@ interface ResultProps {
 function Result({ reservation, reason }: ResultProps) {
   const navigation = useMainNavigation();
   const given = toRefundReason(reservation.cancellationReason?.toUpperCase()) ?? reason;
-  const { data, isError, failureCount } = useRefundBreakdownQuery(
+  const { data } = useRefundBreakdownQuery(
     { id: reservation.id, reason: given ?? RefundReason.Other },
     { gcTime: 0, refetchOnWindowFocus: false },
   );
+  const { hasFailed } = useFailedQuery("RefundBreakdown");
   const leave = () =>
     navigation.reset({
       routes: [
@@ -162,7 +164,7 @@ function Result({ reservation, reason }: ResultProps) {
         { name: AppRoute.Reservations },
       ],
     });
-  if (!data && !isError && failureCount < 2) return <ScreenLoader />;
+  if (!data && !hasFailed) return <ScreenLoader />;
   return (
     <CancelBreakdown
       data={data?.refundBreakdown ?? undefined}

@@ -4,7 +4,7 @@ import { View } from "react-native";
 import { RefundPolicy } from "@/api/enums";
 import { HelpReason } from "@/api/helpReason";
 import { getReservationDate, type Reservation, useSearchedPlace } from "@/features/booking";
-import { useReservationSupport } from "@/features/reservation";
+import { BookingColumn, useReservationSupport } from "@/features/reservation";
 import { Analytics } from "@tarvik/analytics/analytics";
 import { InteractionEvents } from "@tarvik/analytics/interactionEvents";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
@@ -66,7 +66,10 @@ export function RebookStep({ cancellation, isRebookRoute, onGoBack }: Props) {
   // A cancelled booking goes on only where its money waits as credits for another one.
   const isUseless =
     wasCancelled &&
-    ((refund.plan !== undefined && !isInCredits(refund)) || refund.hasFailed || hasNoStore);
+    ((refund.plan !== undefined && !isInCredits(refund)) ||
+      refund.hasFailed ||
+      hasFailed ||
+      hasNoStore);
   useEffect(() => {
     if (isUseless) seeMoreStores();
     // Once: who comes back from the search isn't sent there again.
@@ -99,7 +102,13 @@ export function RebookStep({ cancellation, isRebookRoute, onGoBack }: Props) {
       />
     );
   }
-  if (isFetchingStores || wasCancelled) return <Loader viewStyle={tw`flex-1 justify-center`} />;
+  if ((isFetchingStores && !hasFailed) || wasCancelled) {
+    return (
+      <BookingColumn onGoBack={onGoBack}>
+        <Loader viewStyle={tw`flex-1 justify-center`} />
+      </BookingColumn>
+    );
+  }
   return (
     <RebookFrame
       onGoBack={onGoBack}

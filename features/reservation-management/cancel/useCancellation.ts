@@ -170,8 +170,9 @@ export function useCancellation({ latest, isRebookRoute, goBack }: Options) {
     setSheet(undefined);
   }
 
-  /** One step back inside the screen; false on its first. */
+  /** One step back inside the screen; false on its first, and on the result. */
   function stepBack() {
+    if (getWay() === "result") return false;
     turn();
     if (sheet) {
       if (!isCancelling) setSheet(undefined);

@@ -3,6 +3,7 @@ import { useCallback, useMemo } from "react";
 
 import type { RefundReason } from "@/api/enums";
 import { useRefundBreakdownQuery, useTarvikSdk } from "@/api/hooks";
+import { useFailedQuery } from "@tarvik/query-cache/useFailedQuery";
 
 import { askRefunds, type PricedPlan, REFUND_POLICIES, toPricedPlan } from "./cancelChange";
 
@@ -13,17 +14,16 @@ export function useRefundPlan(reservationId: string, reason: RefundReason | unde
   const [sameWayPolicy, creditsPolicy] = REFUND_POLICIES;
   const variables = { id: reservationId, reason: reason! };
   const options = { enabled: reason !== undefined, refetchOnWindowFocus: false };
-  const sameWay = useRefundBreakdownQuery(
+  const { data: sameWayData } = useRefundBreakdownQuery(
     { ...variables, preferredPolicy: sameWayPolicy },
     options,
   );
-  const asCredits = useRefundBreakdownQuery(
+  const { data: creditsData } = useRefundBreakdownQuery(
     { ...variables, preferredPolicy: creditsPolicy },
     options,
   );
+  const { hasFailed, retry } = useFailedQuery("RefundBreakdown");
 
-  const { data: sameWayData } = sameWay;
-  const { data: creditsData } = asCredits;
   const plan = useMemo(() => toPricedPlan([sameWayData, creditsData]), [sameWayData, creditsData]);
 
   /** The plan of this moment, from no cache. It takes the place of the one on screen. */
@@ -38,13 +38,5 @@ export function useRefundPlan(reservationId: string, reason: RefundReason | unde
     return latest;
   }, [sdk, queryClient, reservationId, reason]);
 
-  const queries = [sameWay, asCredits];
-  return {
-    plan,
-    ask,
-    hasFailed:
-      !plan &&
-      queries.some(({ isError, failureCount, data }) => isError || (!data && failureCount > 1)),
-    retry: () => Promise.all(queries.map(({ refetch }) => refetch())),
-  };
+  return { plan, ask, hasFailed: !plan && hasFailed, retry };
 }

@@ -33,6 +33,7 @@ export function useEditBooking({ reservation, getRefusalText, onDone, onOvertake
 
   async function edit(stay: EditedStay, price: ReconciledPrice) {
     const { id } = reservation;
+    const pricesKey = ["GenerateReconciledPriceQuote", { reservationId: id }];
     const input = toEditInput(id, stay);
     const { terms: shown, askTerms } = price;
     setIsSending(true);
@@ -48,8 +49,7 @@ export function useEditBooking({ reservation, getRefusalText, onDone, onOvertake
 
     if (outcome.kind === "done") {
       // Prices of the booking as it was.
-      const queryKey = ["GenerateReconciledPriceQuote", { reservationId: id }];
-      queryClient.removeQueries({ queryKey });
+      queryClient.removeQueries({ queryKey: pricesKey });
       updateNonceData(id, { checkOutDate: stay.dates.checkOut.toISO() ?? "" });
       const { quote } = shown;
       if (quote) {
@@ -67,8 +67,9 @@ export function useEditBooking({ reservation, getRefusalText, onDone, onOvertake
       if (!isSameBooking(outcome.terms, shown)) onOvertaken();
     } else if (outcome.kind === "refused" && isQueryError(outcome.error)) {
       toast.error(getRefusalText(getQueryErrorMessage(outcome.error)));
-      // The booking may be another one by now.
+      // The booking may be another one by now, and the price refused.
       void queryClient.invalidateQueries({ queryKey: ["GetReservation"] });
+      void queryClient.invalidateQueries({ queryKey: pricesKey });
     } else toast.error(t("cmp.failedOverlay.noConnection"));
   }
 

@@ -7,14 +7,13 @@ import {
   useTarvikSdk,
 } from "@/api/hooks";
 import { isRefusal, type Reservation } from "@/features/booking";
+import { useFailedQuery } from "@tarvik/query-cache/useFailedQuery";
 import { toISO } from "@tarvik/utils/dateTime";
 import { getQueryErrorMessage } from "@tarvik/utils/getQueryErrorMessage";
 
 import { type EditedStay, getBookedProducts, type ReconciledQuote } from "./editRules";
 
 const KEPT_MS = 30_000;
-/** From then on people are told, while the attempts go on. */
-const FAILURES_TO_TELL = 2;
 
 /** A price holds for the booking that it was made for. */
 export interface EditTerms {
@@ -45,26 +44,27 @@ export function useReconciledPrice(reservation: Reservation, stay: EditedStay, i
     products: products.map(({ type, quantity }) => ({ type, quantity })),
   };
   const enabled = isShown && isChanged && hasProducts;
-  const { data, error, isError, isLoading, failureCount, refetch } =
-    useGenerateReconciledPriceQuoteQuery(variables, { enabled, gcTime: KEPT_MS });
+  const { data, error, isError, isLoading } = useGenerateReconciledPriceQuoteQuery(variables, {
+    enabled,
+    gcTime: KEPT_MS,
+  });
+  const { hasFailed, retry } = useFailedQuery("GenerateReconciledPriceQuote");
   const quote = data?.generateReconciledStoragePriceQuote?.reconciledPriceQuote ?? undefined;
   const isRefused = isError && isRefusal(error);
   // A price that could not be asked for again is asked for once more at the press.
-  const isMissing = !data && (isError || failureCount >= FAILURES_TO_TELL);
+  const isMissing = !data && hasFailed;
 
-  /** The same for this moment; the sheet shows it, too. */
+  /**
+   * The same for this moment; the sheet shows it, too. Asked for without the cache, which would
+   * wait for a network that is gone and send the change when nobody thinks of it any more.
+   */
   async function askTerms(): Promise<EditTerms> {
     const [price, latest] = await Promise.all([
-      queryClient.fetchQuery({
-        queryKey: useGenerateReconciledPriceQuoteQuery.getKey(variables),
-        queryFn: () => sdk.GenerateReconciledPriceQuote(variables),
-        gcTime: KEPT_MS,
-      }),
-      queryClient.fetchQuery({
-        queryKey: useGetReservationQuery.getKey({ id: reservationId }),
-        queryFn: () => sdk.GetReservation({ id: reservationId }),
-      }),
+      sdk.GenerateReconciledPriceQuote(variables),
+      sdk.GetReservation({ id: reservationId }),
     ]);
+    queryClient.setQueryData(useGenerateReconciledPriceQuoteQuery.getKey(variables), price);
+    queryClient.setQueryData(useGetReservationQuery.getKey({ id: reservationId }), latest);
     return {
       booked: toBooked(latest.reservation),
       quote: price.generateReconciledStoragePriceQuote?.reconciledPriceQuote ?? undefined,
@@ -77,7 +77,7 @@ export function useReconciledPrice(reservation: Reservation, stay: EditedStay, i
     refusal: enabled && isRefused ? getQueryErrorMessage(error) : undefined,
     hasFailed: enabled && isMissing && !isRefused,
     isLoading: isLoading && !isMissing,
-    retry: () => void refetch(),
+    retry: () => void retry(),
     terms: { booked: toBooked(reservation), quote } satisfies EditTerms,
     askTerms,
   };

@@ -121,7 +121,8 @@ function GetHelp({ reservation, goBack }: { reservation: Reservation; goBack: ()
           }}
           onPressReduceBags={() => {
             setIsEditing(false);
-            void startConversation(HelpReason.CANT_UPDATE_BAGS);
+            const reason = HelpReason.CANT_UPDATE_BAGS;
+            void run(reason, () => startConversation(reason));
           }}
         />
       </AfterOpening>

@@ -8,6 +8,7 @@ import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { Button } from "@tarvik/rn-components/Button";
 import { LuggagePileIllustration } from "@tarvik/rn-components/illustrations/LuggagePileIllustration";
 import { ResponsiveSlideIn } from "@tarvik/rn-components/ResponsiveSlideIn";
+import { ToastPlace } from "@tarvik/rn-components/ToastsInFront";
 import { Paragraph2, Title4 } from "@tarvik/rn-components/typography";
 import { tw } from "@tarvik/theme/tw";
 import { formatDateTimeString } from "@tarvik/utils/dateTexts";
@@ -15,6 +16,7 @@ import { useNow } from "@tarvik/utils/useNow";
 
 import type { Locker } from "./lockerRules";
 import { SuccessStep } from "./panelSteps";
+import { useDoorRecording } from "./useDoorRecording";
 import { useDoorRequests } from "./useDoorRequests";
 
 interface Props {
@@ -31,6 +33,7 @@ export function LockerActionsModal({ reservation, locker, visible, onDismiss }: 
   const { createConversation, isCreatingConversation } = useReservationSupport(reservation.id);
   const { checkOutDate } = useCICODates(reservation);
   const [hasEmptied, setHasEmptied] = useState(false);
+  useDoorRecording(reservation, visible);
   const busy = isBusy(locker);
   const now = useNow();
   const [pressedAt, setPressedAt] = useState(0);
@@ -67,6 +70,7 @@ export function LockerActionsModal({ reservation, locker, visible, onDismiss }: 
           <View style={tw`w-full gap-2`}>
             <Button onPress={onDismiss}>{t("cmp.lockerActionsModal.close")}</Button>
             {support}
+            <ToastPlace />
           </View>
         }
       />
@@ -99,6 +103,7 @@ export function LockerActionsModal({ reservation, locker, visible, onDismiss }: 
             </>
           )}
           {support}
+          <ToastPlace />
         </View>
       }
     />

@@ -8,6 +8,7 @@ import { nonCancelledLockers, useReservationSupport } from "@/features/reservati
 import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { Button } from "@tarvik/rn-components/Button";
 import { ResponsiveSlideIn } from "@tarvik/rn-components/ResponsiveSlideIn";
+import { ToastPlace, ToastsInFront } from "@tarvik/rn-components/ToastsInFront";
 import { Paragraph2, Title6 } from "@tarvik/rn-components/typography";
 import { tw } from "@tarvik/theme/tw";
 
@@ -26,7 +27,15 @@ interface Props {
 }
 
 /** The booked doors; the panel of the one that is being opened takes the list's place. */
-export function LockerDoors({ reservation, visible, onDismiss, onPressWhatToDo }: Props) {
+export function LockerDoors(props: Props) {
+  return (
+    <ToastsInFront>
+      <Doors {...props} />
+    </ToastsInFront>
+  );
+}
+
+function Doors({ reservation, visible, onDismiss, onPressWhatToDo }: Props) {
   const { t } = useTranslation();
   const { createConversation, isCreatingConversation } = useReservationSupport(reservation.id);
   const isLive = reservation.status === "CONFIRMED" && !reservation.checkedOutAt;
@@ -97,6 +106,7 @@ export function LockerDoors({ reservation, visible, onDismiss, onPressWhatToDo }
             <Paragraph2 style={tw`text-center text-neutral-800`}>
               {t("cmp.lockerDoors.makeSure")}
             </Paragraph2>
+            <ToastPlace />
           </View>
         }
         actions={
@@ -114,7 +124,7 @@ export function LockerDoors({ reservation, visible, onDismiss, onPressWhatToDo }
         <LockerPanel
           key={`panel ${opening.number}`}
           {...{ reservation, opening, keepVisit }}
-          visible={shown === "panel"}
+          visible={visible && shown === "panel"}
           onClose={showList}
           onDone={() => {
             onDismiss();
@@ -127,7 +137,7 @@ export function LockerDoors({ reservation, visible, onDismiss, onPressWhatToDo }
           key={`sheet ${locker.externalReservationId}`}
           reservation={reservation}
           locker={locker}
-          visible={shown === "sheet"}
+          visible={visible && shown === "sheet"}
           onDismiss={showList}
         />
       )}

@@ -12,6 +12,7 @@ import { AppRoute } from "@tarvik/navigation/appRoute";
 import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
 import { Panel } from "@tarvik/rn-components/Panel";
 import { PanelStep, type PanelStepProps } from "@tarvik/rn-components/PanelStep";
+import { ToastPlace } from "@tarvik/rn-components/ToastsInFront";
 import { tw } from "@tarvik/theme/tw";
 
 import { canGoBack, LockerStep } from "./lockerFlow";
@@ -256,6 +257,7 @@ export function LockerPanel({ reservation, opening, visible, keepVisit, onClose,
         ...each,
         props: { ...each.props, hideBackButton: !canGoBack(flow) },
       }))}
+      headerAddons={<ToastPlace />}
       eventProperties={{ ...getEventProperties(reservation), isPickup }}
     />
   );

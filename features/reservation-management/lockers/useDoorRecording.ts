@@ -12,6 +12,6 @@ export function useDoorRecording({ id, checkInMethod }: Reservation, isOpen: boo
     if (!isWanted) return;
     const context = { isLocker: true, reservationId: id, checkInMethod };
     void Datadog.addSessionContext("reservation", context);
-    Datadog.startSessionReplayRecording();
+    return Datadog.startSessionReplayRecording();
   }, [isWanted, id, checkInMethod]);
 }

@@ -53,6 +53,7 @@ export function useDoorRequests(reservation: Reservation) {
         .find((each) => each.externalReservationId === externalReservationId);
       return door?.status === status;
     };
+    let isAnswered = true;
     try {
       const answer = await askDoor({
         send: () => ask({ input: { reservationId: id, lockerDoor } }),
@@ -64,10 +65,13 @@ export function useDoorRequests(reservation: Reservation) {
         Datadog.addError(answer.error);
         toast.error(getQueryErrorMessage(answer.error as QueryError));
       }
-      if (answer.kind === "unanswered") toast.error(t("cmp.lockerDoors.noAnswer"));
+      isAnswered = answer.kind !== "unanswered";
+      if (!isAnswered) toast.error(t("cmp.lockerDoors.noAnswer"));
       return answer.kind === "done";
     } finally {
-      await refetch().catch(() => {});
+      const reading = refetch().catch(() => {});
+      // Where no reply comes, this one is late, too, and the press may be repeated.
+      if (isAnswered) await reading;
       useBusyDoors.setState((state) => ({ doors: state.doors.filter((each) => each !== key) }));
     }
   }

@@ -44,7 +44,7 @@ interface Options {
 const MINUTE_MS = 60_000;
 /** How long somebody may still be on the way to the door after its time. */
 const GRACE_MS = 15 * MINUTE_MS;
-const DOOR_READS = 5;
+const DOOR_MS = 5000;
 
 export const getEventProperties = ({ id, reservationCode, store }: Reservation) => ({
   storeId: store?.id,
@@ -132,6 +132,8 @@ export function useLockerVisit(options: Options) {
       send({ type: "answer", status: answer as LockerStatus });
     } catch (error) {
       Datadog.addError(error);
+      // By now another door's panel may stand there.
+      if (!latest.current.isOpen) return;
       // Some makers' lockers can't be asked: their doors tell by themselves.
       if (getQueryErrorMessage(error as QueryError) === "not_implemented") onClose();
       else toast.error(t("cmp.lockerOpenDoorButton.validateUserDropOffFeedback.error"));
@@ -144,8 +146,10 @@ export function useLockerVisit(options: Options) {
   /** "I have picked up my bags" ends nothing: the door does, and may need a moment. */
   async function confirmPickup() {
     setAsking("confirm");
-    for (let reads = 0; reads < DOOR_READS; reads += 1) {
-      await refetch().catch(() => {});
+    const end = Date.now() + DOOR_MS;
+    while (Date.now() < end) {
+      // On a bad line one read alone could take minutes.
+      await Promise.race([refetch().catch(() => {}), sleep(end - Date.now())]);
       if (latest.current.flow.step !== LockerStep.Code || !latest.current.isOpen) break;
       await sleep(1000);
     }

@@ -7,6 +7,7 @@ import {
   parseStores,
   type Reservation,
 } from "@/features/booking";
+import { useFailedQuery } from "@tarvik/query-cache/useFailedQuery";
 import { DateTime, toISO } from "@tarvik/utils/dateTime";
 import { sleep } from "@tarvik/utils/sleep";
 import { FIVE_MINUTES_MS, useNow } from "@tarvik/utils/useNow";
@@ -65,7 +66,10 @@ export function useSuggestedStores({
       placeholderData: (previous) => previous,
     },
   );
-  const { data, fetchNextPage, hasNextPage, isError, isFetching, refetch } = query;
+  const { data, fetchNextPage, hasNextPage, isError, isFetching, isPaused } = query;
+  const { hasFailed, retry } = useFailedQuery("SuggestedStores.infinite");
+  // Without a network the search rests, and has found nothing out.
+  const isBroken = isError || isPaused;
 
   const oldStoreId = reservation?.store?.id ?? "";
   const stores = useMemo(() => {
@@ -75,7 +79,7 @@ export function useSuggestedStores({
     return parseStores(found, (store) => parseStorageSpot({ store: store as never, context }));
   }, [data, oldStoreId, excludedStoreTypes, checkIn, checkOut]);
 
-  const needsMore = isSearching && stores.length < MOST_STORES && hasNextPage && !isError;
+  const needsMore = isSearching && stores.length < MOST_STORES && hasNextPage && !isBroken;
   useEffect(() => {
     if (needsMore && !isFetching) void fetchNextPage();
   }, [needsMore, isFetching, fetchNextPage]);
@@ -97,8 +101,8 @@ export function useSuggestedStores({
     stores,
     isFetchingStores,
     /** Nothing is known: that isn't "no store". */
-    hasFailed: isError && stores.length === 0,
-    retry: refetch,
+    hasFailed: (isBroken || hasFailed) && stores.length === 0,
+    retry,
     /** What the search has found once it has ended, but after `ms` at the latest. */
     settle,
   };

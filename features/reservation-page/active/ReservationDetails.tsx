@@ -104,7 +104,7 @@ export function ReservationDetails({ reservation, onBack, ...props }: Props) {
         <View style={tw`w-full max-w-[512px] self-center`}>
           <Header reservation={reservation} onGoBack={onBack} />
           <View style={tw`gap-5 px-5 pb-5`}>
-            <StoreInteractions reservation={reservation} />
+            {reservation.store ? <StoreInteractions reservation={reservation} /> : null}
             <BookingInfo
               reservation={reservation}
               onPressQRCode={() => showCode(InteractionEvents.PressedSmallQRCode)}

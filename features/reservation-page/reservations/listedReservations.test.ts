@@ -13,6 +13,8 @@ test("lists bookings that came about by their real drop-off, the latest first", 
     booking("cancelled", { status: "CANCELLED", checkInDate: "2026-12-21T09:00:00Z" }),
     booking("unpaid", { status: "TIMED_OUT", checkInDate: "2026-12-22T09:00:00Z" }),
     booking("on its way", { status: "PROCESSING", checkInDate: "2026-12-22T09:00:00Z" }),
+    // Known to the account and to the device.
+    booking("planned", { checkInDate: "2026-12-20T12:00:00+01:00" }),
   ]);
 
   expect(list.map(({ id }) => id)).toEqual(["cancelled", "planned", "dropped off early"]);

@@ -15,8 +15,9 @@ export const awaitsReview = ({ status, checkedOutAt, review }: ListedReservation
 const dropOffOf = ({ checkedInAt, checkInDate }: ListedReservation) =>
   Date.parse(checkedInAt ?? checkInDate ?? "") || 0;
 
-/** Bookings that came about, the latest drop-off first. */
+/** Bookings that came about, each once, the latest drop-off first. */
 export const toListedReservations = (reservations: ListedReservation[]) =>
   reservations
+    .filter(({ id }, index) => reservations.findIndex((other) => other.id === id) === index)
     .filter(({ status }) => status && listedStatuses.includes(status))
     .sort((one, other) => dropOffOf(other) - dropOffOf(one));

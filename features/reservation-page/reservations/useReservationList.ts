@@ -10,32 +10,42 @@ import { getListQueryNodes } from "@tarvik/utils/getListQueryNodes";
 
 import { type ListedReservation, toListedReservations } from "./listedReservations";
 
-/** The account's bookings; for a guest, those made on this device. */
+/**
+ * The account's bookings and those made on this device as a guest: with another address, or before
+ * the sign-in, the account doesn't know them.
+ */
 export function useReservationList() {
   const { authenticated } = useAuth();
   const { reservationNonces, hasLoadedNonces } = useReservationNonces();
-  const reservationIds = Object.keys(reservationNonces);
-  const isGuestWithBookings = !authenticated && reservationIds.length > 0;
+  const reservationIds = Object.entries(reservationNonces)
+    .filter(([, { isAccounts }]) => !isAccounts)
+    .map(([id]) => id);
+  const hasGuestBookings = reservationIds.length > 0;
 
   const own = useGetUserReservationsQuery(undefined, { enabled: authenticated });
-  const guest = useGetReservationsQuery({ reservationIds }, { enabled: isGuestWithBookings });
-  const active = authenticated ? own : guest;
+  const guest = useGetReservationsQuery({ reservationIds }, { enabled: hasGuestBookings });
 
-  const { hasFailed, retry } = useFailedQuery(
-    authenticated ? "GetUserReservations" : "GetReservations",
-  );
+  const ownFailure = useFailedQuery("GetUserReservations");
+  const guestFailure = useFailedQuery("GetReservations");
 
   // The tab bar refreshes an account's bookings. A first load that is under way is joined.
   const { refetch } = guest;
   useScreenFocusEffect(() => {
-    if (isGuestWithBookings) void refetch({ cancelRefetch: false });
-  }, [isGuestWithBookings, refetch]);
+    if (hasGuestBookings) void refetch({ cancelRefetch: false });
+  }, [hasGuestBookings, refetch]);
 
-  const found = authenticated ? own.data?.user?.reservations : guest.data?.reservations;
+  const ownFound = authenticated ? own.data : undefined;
+  const guestFound = hasGuestBookings ? guest.data : undefined;
+  // Without the account's, a guest's alone would look like all there is.
+  const isIncomplete = authenticated && !ownFound;
   const listed = useMemo(() => {
-    const list = Array.isArray(found) ? found : getListQueryNodes(found);
+    if (isIncomplete) return [];
+    const list = [
+      ...getListQueryNodes(ownFound?.user?.reservations),
+      ...(guestFound?.reservations ?? []),
+    ];
     return toListedReservations(list.filter(Boolean) as ListedReservation[]);
-  }, [found]);
+  }, [isIncomplete, ownFound, guestFound]);
 
   // What stands at another store by now must not read "cancelled", nor "no bookings".
   const moved = useSoughtBookings();
@@ -44,9 +54,11 @@ export function useReservationList() {
 
   return {
     reservations,
-    refresh: () => Promise.all([retry(), isMissing && moved.lookAgain()]),
-    isFetching: active.isFetching,
-    isLoading: !hasLoadedNonces || active.isLoading || (isMissing && !moved.hasFailed),
-    hasFailed: hasFailed || (isMissing && moved.hasFailed),
+    refresh: () =>
+      Promise.all([ownFailure.retry(), guestFailure.retry(), isMissing && moved.lookAgain()]),
+    isFetching: own.isFetching || guest.isFetching,
+    isLoading:
+      !hasLoadedNonces || own.isLoading || guest.isLoading || (isMissing && !moved.hasFailed),
+    hasFailed: ownFailure.hasFailed || guestFailure.hasFailed || (isMissing && moved.hasFailed),
   };
 }

@@ -1,7 +1,8 @@
-import { fireEvent, render, screen, waitFor } from "@testing-library/react-native";
+import { fireEvent, render, renderHook, screen, waitFor } from "@testing-library/react-native";
 import { Share } from "react-native";
 
 import type { Reservation } from "@/features/booking";
+import { useSharedReservation } from "@/features/reservation";
 
 import { ShareBooking } from "./ShareBooking";
 
@@ -14,7 +15,7 @@ jest.mock("@/api/hooks", () => ({
     return { data: mockReply };
   },
 }));
-let mockParams: Record<string, string>;
+let mockParams: Record<string, string | string[]>;
 jest.mock("@tarvik/navigation/useRouteParams", () => ({
   useRouteParams: () => ({ params: mockParams }),
 }));
@@ -55,7 +56,10 @@ test("before the back end answers, the device makes a link that opens the shared
   // Whoever opens it must not take over the owner's identity.
   expect(sharedLink().href).not.toContain("U1");
   expect(mockQuestion).toHaveBeenLastCalledWith(
-    expect.objectContaining({ omitUserIdentifier: true }),
+    expect.objectContaining({
+      omitUserIdentifier: true,
+      path: "/confirmation/R1?friend=Zo%C3%AB%20%26%20Tom&utm_source=share_reservation_link",
+    }),
   );
 
   close(Share.dismissedAction);
@@ -75,4 +79,16 @@ test("from a mail's share button it warns first", async () => {
   expect(sharedLink().href).toBe("https://go.tarvik.example/abc");
   close(Share.sharedAction);
   await waitFor(() => expect(screen.queryByText("I understand")).toBeNull());
+});
+
+const source = "share_reservation_link";
+test.each([
+  [source, true],
+  [[source, source], true],
+  ["newsletter", false],
+])("a page whose source is %j is a shared view: %s", (utm_source, isShared) => {
+  mockParams = { utm_source };
+  expect(renderHook(() => useSharedReservation()).result.current.isSharedReservation).toBe(
+    isShared,
+  );
 });

@@ -15,7 +15,8 @@ export function useGenerateShareReservationLink({ reservation }: { reservation: 
     friend: reservation.user?.firstName ?? "",
     utm_source: SHARED_RESERVATION_SOURCE,
   });
-  const path = `/confirmation/${reservation.id}?${query}`;
+  // Not every reader takes a plus for a blank: the friend would see "Mary+Ann's booking".
+  const path = `/confirmation/${reservation.id}?${query.toString().replaceAll("+", "%20")}`;
   const attributionParams = {
     utmSource: SHARED_RESERVATION_SOURCE,
     utmCampaign: SHARED_RESERVATION_SOURCE,

@@ -18,6 +18,7 @@ import { Label1 } from "@tarvik/rn-components/typography";
 import { tw } from "@tarvik/theme/tw";
 
 import { CodeSheet } from "../CodeSheet";
+import { pickView } from "../pickView";
 import { useSteps } from "./useSteps";
 
 export function CheckInHowItWorksScreen() {
@@ -46,6 +47,8 @@ function HowItWorks({ reservation, onGoBack }: Props) {
   const steps = useSteps(reservation);
   const [isCodeShown, setIsCodeShown] = useState(false);
   const isAtLocker = isLocker(reservation.checkInMethod);
+  // No store takes the code of a booking that was cancelled, or isn't confirmed yet.
+  const hasCode = !isAtLocker && isManualCICO(reservation) && pickView(reservation) === "active";
 
   return (
     <TitledPage
@@ -55,9 +58,7 @@ function HowItWorks({ reservation, onGoBack }: Props) {
         isAtLocker ? (
           <Button onPress={onGoBack}>{t("screen.checkInHowItWorks.understood")}</Button>
         ) : (
-          isManualCICO(reservation) && (
-            <CodeButton reservation={reservation} onPress={() => setIsCodeShown(true)} />
-          )
+          hasCode && <CodeButton reservation={reservation} onPress={() => setIsCodeShown(true)} />
         )
       }
     >
@@ -70,7 +71,7 @@ function HowItWorks({ reservation, onGoBack }: Props) {
       )}
       <CodeSheet
         reservation={reservation}
-        visible={isCodeShown}
+        visible={isCodeShown && hasCode}
         onDismiss={() => setIsCodeShown(false)}
       />
     </TitledPage>

@@ -44,10 +44,7 @@ export function TipArea() {
       baseAmount={reservation.amount ?? 0}
       currency={tipping.currency}
       locked={tipping.isSubmitting}
-      onSubmitCustomTip={(amount) => {
-        tipping.setAmount(amount);
-        void sendTip(amount);
-      }}
+      onSubmitCustomTip={(amount) => void sendTip(amount)}
       setAmount={tipping.setAmount}
     />
   );

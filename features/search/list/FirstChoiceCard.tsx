@@ -14,12 +14,10 @@ import { Skeleton } from "@tarvik/rn-components/Skeleton";
 import { Caption, Title4, Title5 } from "@tarvik/rn-components/typography";
 import { StoreTag } from "@tarvik/stores/StoreTag";
 import { useStoreNickname } from "@tarvik/stores/storeNickname";
-import { StoreTagType } from "@tarvik/stores/storeTags";
 import { tw } from "@tarvik/theme/tw";
 
 import { useStayPrice } from "./useStayPrice";
-
-const hours = [StoreTagType.OpenAllTime, StoreTagType.OpenLate];
+import { useStoreBadge } from "./useStoreBadge";
 
 interface FirstChoiceCardProps {
   store: ParsedStorageSpot;
@@ -30,8 +28,7 @@ interface FirstChoiceCardProps {
 export function FirstChoiceCard({ store, onPress }: FirstChoiceCardProps) {
   const name = useStoreNickname({ store });
   const opening = useStayOpening(store);
-  // The line above it tells the hours already.
-  const tag = store.tags.find(({ key }) => !hours.includes(key));
+  const badge = useStoreBadge(store);
   return (
     <View style={tw`rounded-xl bg-white shadow-md`}>
       <Pressable
@@ -45,6 +42,7 @@ export function FirstChoiceCard({ store, onPress }: FirstChoiceCardProps) {
           isFirst
           storeId={store.id}
           style={tw`h-36 w-full rounded-t-xl`}
+          type={store.type}
           uuid={store.thumbnail?.externalId}
           width={690}
         />
@@ -54,7 +52,7 @@ export function FirstChoiceCard({ store, onPress }: FirstChoiceCardProps) {
           </Title5>
           <StoreFacts store={store} />
           <OpeningHoursTag {...opening} numberOfLines={2} />
-          {tag && <StoreTag type={tag.key} viewStyle={tw`mt-1`} />}
+          {badge && <StoreTag type={badge.key} viewStyle={tw`mt-1`} />}
         </View>
       </Pressable>
       <View style={tw`mx-4 flex-row flex-wrap items-center gap-3 border-t border-neutral-100 py-3`}>

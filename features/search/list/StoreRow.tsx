@@ -31,6 +31,7 @@ export const StoreRow = memo(function StoreRow({ store, position, onPress }: Sto
       <StorePicture
         storeId={store.id}
         style={tw`w-24 rounded-lg`}
+        type={store.type}
         uuid={store.thumbnail?.externalId}
       />
       <View style={tw`flex-1 gap-0.5 py-0.5`}>

@@ -74,8 +74,7 @@ export function SearchMap({ coveredBottom = 0, style, ...mapProps }: SearchMapPr
       ref={mapRef}
       initialRegion={{ ...coordinates, ...STREET_ZOOM_LEVEL }}
       isSearchThisAreaButtonHidden={Boolean(selectedStore) || loading}
-      // The list tells of a failure, while the attempts go on.
-      loading={isLocating || (loading && !hasFailed)}
+      loading={isBusy}
       loadingComponent={
         <LoadingIndicator
           offset={mapProps.customSpacing}

@@ -3,6 +3,7 @@ import { useEffect } from "react";
 import { useBasket } from "@/features/booking";
 import { useBookAgain } from "@/features/reviews";
 import { Config } from "@tarvik/config/config";
+import { isConsentRequired } from "@tarvik/consent/euTest";
 import { useCookiePreferences } from "@tarvik/consent/useCookiePreferences";
 import { useRouteParams } from "@tarvik/navigation/useRouteParams";
 import { useIsScreenFocused } from "@tarvik/navigation/useScreenFocus";
@@ -25,11 +26,14 @@ export function ContextualModals() {
   const bookAgain = useBookAgainModal();
   const referral = useReferralModal();
   const { selectedStore } = useSearch();
-  if (!preferences) return null;
 
-  if (params.reservationId) return <ReviewModal reservationId={String(params.reservationId)} />;
+  if (params.reservationId) {
+    // Where the law wants no question, a review needn't wait for the code that would ask it.
+    const mayOpen = Boolean(preferences) || !isConsentRequired();
+    return mayOpen && <ReviewModal reservationId={String(params.reservationId)} />;
+  }
   // Nothing slides over a store that somebody is reading.
-  if (selectedStore) return null;
+  if (!preferences || selectedStore) return null;
   return (
     <>
       <BookAgainModal {...bookAgain} />

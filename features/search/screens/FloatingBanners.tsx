@@ -1,15 +1,18 @@
-import { useState } from "react";
-
 import { useFirstActiveReservation } from "@/features/booking";
 import { useReservationSupport } from "@/features/reservation";
 
 import { ActiveReservationBanner, ActiveReservationChatsBanner } from "./ReservationBanners";
 
+interface FloatingBannersProps {
+  /** Who has looked into the talk once finds it in the messenger. */
+  wasChatOpened: boolean;
+  onOpenChat: () => void;
+}
+
 /** What a customer may want to go on with: a booking, a talk with the support team. */
-export function FloatingBanners() {
+export function FloatingBanners({ wasChatOpened, onOpenChat }: FloatingBannersProps) {
   const { reservation, loading } = useFirstActiveReservation();
   const { conversations, openConversation } = useReservationSupport();
-  const [wasChatOpened, setWasChatOpened] = useState(false);
   const conversationId = conversations[0]?.id;
   return (
     <>
@@ -17,7 +20,7 @@ export function FloatingBanners() {
       {conversationId && !wasChatOpened && (
         <ActiveReservationChatsBanner
           onPress={() => {
-            setWasChatOpened(true);
+            onOpenChat();
             void openConversation(conversationId);
           }}
         />

@@ -7,7 +7,7 @@ import { queryCacheClient } from "@tarvik/query-cache/queryCacheClient";
 import { QueryCacheProvider } from "@tarvik/query-cache/QueryCacheProvider";
 import { Settings } from "@tarvik/utils/dateTime";
 
-import { GeocodingScope } from "@/features/booking";
+import { GeocodingScope, getBasket } from "@/features/booking";
 
 import { usePlaceSearch } from "../places/placeSearch";
 import { useSearch, useSearchActions } from "../state/searchContext";
@@ -29,7 +29,7 @@ jest.mock(
 jest.mock("@tarvik/navigation/useMainNavigation", () => ({
   useMainNavigation: () => mockNavigation,
 }));
-let mockParams: { selectedStoreId?: string } = {};
+let mockParams: { selectedStoreId?: string; smallLockers?: number } = {};
 jest.mock("@tarvik/navigation/useRouteParams", () => ({
   useRouteParams: () => ({ params: mockParams }),
 }));
@@ -141,6 +141,14 @@ test("opens the store that the address names, once", async () => {
   show();
   fireEvent.press(await screen.findByText("Open: later"));
   expect(screen.queryByText(/^Open:/)).toBeNull();
+});
+
+test("looks for room for bags, also after a locker's doors were in the basket", async () => {
+  mockParams = { smallLockers: 1 };
+  stores = async () => [open];
+  show();
+  expect(await screen.findByText("King's Cross")).toBeVisible();
+  expect(getBasket()).toMatchObject({ bags: 2, products: [{ type: "BAG_STANDARD" }, {}] });
 });
 
 test("where there is no store, leads to a city that has some", async () => {

@@ -6,6 +6,7 @@ import {
   getDefaultDates,
   ReferralsProvider,
   setBasket,
+  useBasket,
 } from "@/features/booking";
 import { useRouteParams } from "@tarvik/navigation/useRouteParams";
 import { useIsScreenFocused } from "@tarvik/navigation/useScreenFocus";
@@ -46,6 +47,7 @@ function Layout() {
   // Who comes to write a review doesn't wait for stores.
   const isTime = isAfterFirstStores || Boolean(params.reservationId);
   useDefaultDates();
+  useDefaultBags();
   return (
     <>
       {isCompact ? <SearchScreenMobile /> : <SearchScreenDesktop />}
@@ -62,4 +64,13 @@ function useDefaultDates() {
     if (!isFocused || isReading || !getBasket().hasDefaultDatesFromStoreHours) return;
     setBasket({ ...getDefaultDates(), hasDefaultDatesFromStoreHours: false });
   }, [isFocused, isReading]);
+}
+
+/** Doors are chosen for one locker store: the list is again about room for bags. */
+function useDefaultBags() {
+  const isFocused = useIsScreenFocused();
+  useEffect(() => {
+    const isForDoors = getBasket().products.some(({ type }) => type.startsWith("LOCKER_"));
+    if (isFocused && isForDoors) useBasket.getState().resetProducts();
+  }, [isFocused]);
 }

@@ -50,6 +50,8 @@ export function SearchScreenMobile() {
   const [firstCardHeight, setFirstCardHeight] = useState(FIRST_CARD_HEIGHT);
   const [barHeight, setBarHeight] = useState(BAR_HEIGHT);
   const [stop, setStop] = useState<ListStop>(canDrawMap ? "half" : "up");
+  // The banners come and go with the list; what was opened stays so.
+  const [wasChatOpened, setWasChatOpened] = useState(false);
 
   const top = inset + GAP.above + barHeight + GAP.below;
   const height = window - useBottomBar().height - top;
@@ -85,7 +87,12 @@ export function SearchScreenMobile() {
             stop !== "up" && (
               <View style={[tw`items-end gap-2 px-5 pb-4`, { pointerEvents: "box-none" }]}>
                 <NearMeButton size="xs" />
-                {isTime && authenticated && !selectedStore && <FloatingBanners />}
+                {isTime && authenticated && !selectedStore && (
+                  <FloatingBanners
+                    onOpenChat={() => setWasChatOpened(true)}
+                    wasChatOpened={wasChatOpened}
+                  />
+                )}
                 {isDown && suggestedStore && <SuggestedStoreCard store={suggestedStore} />}
               </View>
             )

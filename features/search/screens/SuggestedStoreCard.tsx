@@ -12,9 +12,11 @@ import { FAB } from "@tarvik/rn-components/FAB";
 import { Label1 } from "@tarvik/rn-components/typography";
 import { useControlLabels } from "@tarvik/rn-components/useControlLabels";
 import { OpeningHoursTag } from "@tarvik/stores/OpeningHoursTag";
+import { StoreTag } from "@tarvik/stores/StoreTag";
 import { useStoreNickname } from "@tarvik/stores/storeNickname";
 import { tw } from "@tarvik/theme/tw";
 
+import { useStoreBadge } from "../list/useStoreBadge";
 import { useSearch, useSearchActions } from "../state/searchContext";
 
 /** The store that suits whoever is at the searched place, while the list is out of the way. */
@@ -24,6 +26,7 @@ export function SuggestedStoreCard({ store }: { store: ParsedStorageSpot }) {
   const { selectStore, dismissSuggestion } = useSearchActions();
   const name = useStoreNickname({ store });
   const opening = useStayOpening(store);
+  const badge = useStoreBadge(store);
   const track = useSuggestionEvents(store);
 
   const act = (event: string, then: () => void) => () => {
@@ -43,6 +46,7 @@ export function SuggestedStoreCard({ store }: { store: ParsedStorageSpot }) {
         <StorePicture
           storeId={store.id}
           style={tw`w-20 rounded-lg`}
+          type={store.type}
           uuid={store.thumbnail?.externalId}
         />
         <View style={tw`min-h-20 flex-1 gap-0.5`}>
@@ -52,6 +56,7 @@ export function SuggestedStoreCard({ store }: { store: ParsedStorageSpot }) {
           <StoreFacts store={store} />
           <OpeningHoursTag {...opening} numberOfLines={1} />
           <StorePrice isLocker={store.isLocker} formattedPrice={store.formattedLowestPrice} />
+          {badge && <StoreTag type={badge.key} viewStyle={tw`mt-1`} />}
         </View>
       </Pressable>
       <Button

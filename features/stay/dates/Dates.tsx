@@ -6,6 +6,7 @@ import { Analytics } from "@tarvik/analytics/analytics";
 import { InteractionEvents } from "@tarvik/analytics/interactionEvents";
 import { Datadog } from "@tarvik/datadog/datadog";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { isOpenAtTime } from "@tarvik/opening-hours/openingHours";
 import { Label2, Paragraph2 } from "@tarvik/rn-components/typography";
 import { tw } from "@tarvik/theme/tw";
 import type { DateTime } from "@tarvik/utils/dateTime";
@@ -42,6 +43,9 @@ export function Dates({ end, currentDates, onDatesChanged, schedule }: DatesProp
   ];
   const selected = currentDates[end].toISODate();
   const isDateDisabled = (day: DateTime) => getOfferedHours(day, end, schedule).length === 0;
+  // An open store may have no half hour left today.
+  const isOpenNow = isOpenAtTime(now, schedule.openingHours, schedule.openingHoursExceptions);
+  const isClosed = (day: DateTime) => isDateDisabled(day) && !(day === now && isOpenNow);
 
   function chooseDay(name: string, day: DateTime) {
     const context = { isCheckIn, currentDates, basket: getBasket() };
@@ -67,7 +71,7 @@ export function Dates({ end, currentDates, onDatesChanged, schedule }: DatesProp
           isSelected={day.toISODate() === selected}
           onPress={() => chooseDay(name, day)}
           subtitle={
-            isDateDisabled(day) ? t("cmp.modals.searchInfoModal.dates.storeClosed") : shortDay(day)
+            isClosed(day) ? t("cmp.modals.searchInfoModal.dates.storeClosed") : shortDay(day)
           }
           title={title}
         />

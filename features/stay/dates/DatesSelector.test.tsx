@@ -77,6 +77,13 @@ test("days on which the store is closed can't be chosen", () => {
   expect(screen.getAllByText("Store closed")[0]).toBeVisible();
 });
 
+test("a day that is nearly over is not a closed store", () => {
+  jest.setSystemTime(new Date("2027-03-04T14:40Z"));
+  render(<Host />);
+  expect(screen.getAllByText("Mar 4")[0]).toBeVisible();
+  expect(screen.queryByText("Store closed")).toBeNull();
+});
+
 test("a calendar saved as it was opened changes nothing", () => {
   render(<Host store={shop} />);
   fireEvent.press(screen.getAllByText("Choose date")[0]!);

@@ -52,8 +52,10 @@ export function FormDuration({
       placeholder={placeholder}
       placeholderTextColor="neutral-700"
       value={moment.isValid ? texts[end] : ""}
-      // As wide as its text: where two don't fit side by side, they stand below each other.
-      viewStyle={tw`shrink-0 grow`}
+      // As wide as its text: where two don't fit side by side, they stand below each other, and
+      // where not even one fits, its time takes a second line.
+      numberOfLines={2}
+      viewStyle={tw`max-w-full shrink-0 grow`}
     />
   );
   return (

@@ -24,6 +24,8 @@ interface StoreCardProps extends Omit<FrameProps, "store" | "children"> {
   store: ParsedStorageSpot;
   /** Shows a button that takes the store off the list. */
   onRemove?: () => void;
+  /** The back end was asked about this moment: a store that is full today may have room later. */
+  isStatusOfNow?: boolean;
 }
 
 const body = (size: "xs" | "sm") => tw`gap-3 ${size === "xs" ? "p-4" : "shrink grow basis-0 py-1"}`;
@@ -33,13 +35,14 @@ export function StoreCard({
   store,
   size = "xs",
   onRemove,
+  isStatusOfNow,
   viewStyle,
   ...frameProps
 }: StoreCardProps) {
   const { t } = useTranslation();
   const nickname = useStoreNickname({ store, productSuffix: "LUGGAGE_STORAGE" });
   const reviewCount = useStoreReviewCount({ store });
-  const opening = useStayOpening(store);
+  const opening = useStayOpening(store, { isStatusOfNow });
   return (
     <View style={viewStyle}>
       <Frame {...frameProps} size={size} store={store}>

@@ -1,7 +1,9 @@
 import { act, fireEvent, render, screen } from "@testing-library/react-native";
 
-import { useFavoriteStores } from "@/features/booking";
+import { ProductType } from "@/api/enums";
+import { useBasket, useFavoriteStores } from "@/features/booking";
 import { IcuTranslatorProvider } from "@tarvik/i18n/icuTranslator";
+import { AppRoute } from "@tarvik/navigation/appRoute";
 import { queryCacheClient } from "@tarvik/query-cache/queryCacheClient";
 import { QueryCacheProvider } from "@tarvik/query-cache/QueryCacheProvider";
 
@@ -11,7 +13,11 @@ jest.mock(
   "react-native-safe-area-context",
   () => jest.requireActual("react-native-safe-area-context/jest/mock").default,
 );
-jest.mock("@tarvik/navigation/useMainNavigation", () => ({ useMainNavigation: () => ({}) }));
+const mockNavigation = { navigate: jest.fn() };
+jest.mock("@tarvik/navigation/useMainNavigation", () => ({
+  useMainNavigation: () => mockNavigation,
+}));
+jest.mock("@tarvik/navigation/useRouteParams", () => ({ useRouteParams: () => ({ params: {} }) }));
 jest.mock("@/features/booking/chrome/BottomBar", () => ({ BottomBar: () => null }));
 
 const empty = "Your favorite drop off spots will show up here";
@@ -62,4 +68,22 @@ test("favourites that don't load are not forgotten", async () => {
   request.mockImplementation(async () => reply("S1"));
   fireEvent.press(retry);
   expect(await screen.findByText("Store S1 Storage Spot")).toBeVisible();
+});
+
+test("a favourite that the back end no longer knows leaves nothing to wait for", async () => {
+  request.mockImplementation(async () => reply());
+  show("S1");
+  expect(await screen.findByText(empty)).toBeVisible();
+});
+
+test("a favourite opens with the bags that were chosen", async () => {
+  useBasket.getState().setBasket({ isLoading: false });
+  useBasket.getState().updateProducts([{ type: ProductType.BagStandard, quantity: 4 }]);
+  request.mockImplementation(async () => reply("S1"));
+  show("S1");
+  fireEvent.press(await screen.findByText("Store S1 Storage Spot"));
+  expect(mockNavigation.navigate).toHaveBeenCalledWith(
+    AppRoute.Location,
+    expect.objectContaining({ locationId: "S1", bags: 4, standardBags: 4 }),
+  );
 });

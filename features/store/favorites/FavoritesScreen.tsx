@@ -7,6 +7,7 @@ import {
   useFavoriteStores,
   useSearchedPlace,
 } from "@/features/booking";
+import { useStayParams } from "@/features/stay";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { AppRoute } from "@tarvik/navigation/appRoute";
 import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
@@ -25,7 +26,7 @@ import { StoreCard, StoreCardSkeleton } from "../cards/StoreCard";
 export function FavoritesScreen() {
   const { t } = useTranslation();
   const ids = useFavoriteStores.useStores();
-  const { stores } = useFavoriteSpots(useSearchedPlace.useCoordinates());
+  const { stores, loading } = useFavoriteSpots(useSearchedPlace.useCoordinates());
   const { hasFailed, retry } = useFailedQuery("GetFavoriteStores");
 
   return (
@@ -42,12 +43,12 @@ export function FavoritesScreen() {
         data={stores}
         keyExtractor={({ id }) => id}
         ListEmptyComponent={
-          ids.length === 0 ? (
-            <NoFavorites />
-          ) : hasFailed ? (
+          ids.length > 0 && hasFailed ? (
             <LoadFailed onRetry={() => void retry()} style={tw`grow justify-center`} />
-          ) : (
+          ) : ids.length > 0 && loading ? (
             <FavoritesSkeleton />
+          ) : (
+            <NoFavorites />
           )
         }
         renderItem={({ item }) => <FavoriteStore store={item} />}
@@ -60,6 +61,7 @@ export function FavoritesScreen() {
 
 function FavoriteStore({ store }: { store: ParsedStorageSpot }) {
   const navigation = useMainNavigation();
+  const getStayParams = useStayParams();
   const { id, city } = store;
   return (
     <View style={tw`gap-2`}>
@@ -67,7 +69,11 @@ function FavoriteStore({ store }: { store: ParsedStorageSpot }) {
         {[city?.name, city?.country].filter(Boolean).join(", ")}
       </Title6>
       <StoreCard
-        onPress={() => navigation.navigate(AppRoute.Location, { locationId: id })}
+        isStatusOfNow
+        // The store's page builds the basket from its route: without the stay, it would start anew.
+        onPress={() =>
+          navigation.navigate(AppRoute.Location, { ...getStayParams(), locationId: id })
+        }
         onRemove={() => useFavoriteStores.getState().removeStore(id)}
         store={store}
       />

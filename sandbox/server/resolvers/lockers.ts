@@ -1,21 +1,22 @@
 import { askLocker, changeToLarger, openByPress } from "../lockers";
 import { toReservationRecord } from "../records";
-import { changeableReservation } from "../reservations";
+import { changeableReservation, readReservation } from "../reservations";
 import { done, type Resolvers } from "./context";
 
 export const mutations: Resolvers = {
-  lockerDropOff: ({ input }, { backend, caller }) => {
-    const reservation = changeableReservation(backend, caller, input.reservationId);
+  // Whoever reads the booking reads its codes: friends with the link open its doors, too.
+  lockerDropOff: ({ input }, { backend }) => {
+    const reservation = readReservation(backend, input.reservationId);
     openByPress(backend, reservation, input.lockerDoor, "drop-off");
     return done;
   },
-  lockerPickup: ({ input }, { backend, caller }) => {
-    const reservation = changeableReservation(backend, caller, input.reservationId);
+  lockerPickup: ({ input }, { backend }) => {
+    const reservation = readReservation(backend, input.reservationId);
     openByPress(backend, reservation, input.lockerDoor, "pick-up");
     return done;
   },
-  validateUserDropOffFeedback: ({ input }, { backend, caller }) => {
-    const reservation = changeableReservation(backend, caller, input.reservationId);
+  validateUserDropOffFeedback: ({ input }, { backend }) => {
+    const reservation = readReservation(backend, input.reservationId);
     return { status: askLocker(reservation, input.externalReservationId) };
   },
   rebookLargerLockerCompartment: ({ input }, { backend, caller }) => {

@@ -1,0 +1,64 @@
+import { QueryClient, QueryClientProvider } from "@tanstack/react-query";
+import { render, screen } from "@testing-library/react-native";
+
+import { SummaryScreen } from "./SummaryScreen";
+
+// Have native halves.
+jest.mock("../frame/Iframe", () => ({ Iframe: () => null }));
+jest.mock("../reader/PaymentTerminalProvider", () => ({
+  usePaymentTerminal: () => ({ isReaderReady: false }),
+}));
+jest.mock("../visit/VisitProvider", () => ({
+  useVisit: () => ({ way: "directPayment", chooseWay() {}, agree() {} }),
+}));
+
+interface State {
+  total: number;
+  error?: string;
+  reason?: string;
+}
+let mockState: State;
+jest.mock("@/features/booking", () => ({
+  ...jest.requireActual("@/features/booking"),
+  useAcceptsDirectPayments: () => true,
+  useCheckout: () => ({
+    checkout: { loading: false },
+    isReservationFree: mockState.total === 0,
+  }),
+  useUnavailabilityStatus: () => ({ reasonMessage: mockState.reason }),
+  usePriceQuote: () => ({
+    error: mockState.error,
+    priceQuote: {
+      currency: "EUR",
+      days: 1,
+      bags: 1,
+      products: [],
+      discount: 0,
+      creditsUsed: 0,
+      totalBagsPrice: mockState.total,
+      serviceFee: { total: 0 },
+      totalToPayWithCard: mockState.total,
+    },
+  }),
+}));
+
+const PAY_LATER = "Pay at reception when you drop off your bags.";
+const RETRY = "Try again";
+const FULL = "Fully booked";
+
+test.each<[string, Partial<State>, string[], boolean]>([
+  ["cash", {}, [PAY_LATER], true],
+  ["free since the promo code that came after the choice", { total: 0 }, [], true],
+  ["the price can't be asked for", { error: "internal" }, [RETRY], false],
+  ["refused", { error: "out_of_capacity", reason: FULL }, [FULL], false],
+])("%s: says what the guest has to know", (_, state, texts, canGoOn) => {
+  mockState = { total: 500, ...state };
+  render(
+    <QueryClientProvider client={new QueryClient()}>
+      <SummaryScreen setScreen={() => {}} />
+    </QueryClientProvider>,
+  );
+  expect([PAY_LATER, RETRY, FULL].filter((text) => screen.queryByText(text))).toEqual(texts);
+  const button = screen.getByRole("button", { name: "Continue" });
+  expect(button.props.accessibilityState?.disabled ?? false).toBe(!canGoOn);
+});
