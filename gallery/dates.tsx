@@ -14,8 +14,8 @@ const strings = {
   endLabel: "Pick-up",
   startTimeLabel: "Drop-off time",
   endTimeLabel: "Pick-up time",
-  checkInTimeOn: "Drop-off on",
-  checkOutTimeOn: "Pick-up on",
+  checkInTimeOn: (day: string) => `Drop-off on ${day}`,
+  checkOutTimeOn: (day: string) => `Pick-up on ${day}`,
   submitButton: "Apply",
   cancel: "Cancel",
 };

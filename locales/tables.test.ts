@@ -25,6 +25,12 @@ function formsOf(tag: string): string[] {
   return [...new Set(counts.map((count) => rules.select(count)))];
 }
 
+/** Russian says 21 and 31 with the form of 1, so that "one day" would be wrong there. */
+function isOneShared(tag: string): boolean {
+  const rules = new Intl.PluralRules(tag);
+  return [...Array(100).keys()].some((count) => count > 1 && rules.select(count) === "one");
+}
+
 /** What a translation must keep of the English text, with the plural forms that it needs. */
 function marksOf(text: string, forms?: string[]): string {
   const tags: string[] = [];
@@ -69,20 +75,22 @@ function faultsOf(table: CatalogTable, english: CatalogTable, tag = "en"): strin
   for (const key of texts.keys()) if (!originals.has(key)) faults.push(`${key}: unknown`);
   for (const [key, original] of originals) {
     const text = texts.get(key);
-    const family = /^(.+)_(one|few|many|other)$/.exec(key)?.[1];
+    const [, family, form] = /^(.+)_(one|few|many|other)$/.exec(key) ?? [];
+    const tellsNumber = form === "one" && isOneShared(tag);
+    const model = (tellsNumber && originals.get(`${family}_other`)) || original;
     if (text === undefined) faults.push(`${key}: missing`);
     else if (!text.trim()) faults.push(`${key}: empty`);
     else {
       try {
-        const [expected, found] = [marksOf(original, forms), marksOf(text)];
+        const [expected, found] = [marksOf(model, forms), marksOf(text)];
         if (found !== expected) faults.push(`${key}: has "${found}" instead of "${expected}"`);
         if (/misplaced|unclosed/.test(found)) faults.push(`${key}: ${found}`);
       } catch {
         faults.push(`${key}: does not parse`);
       }
     }
-    for (const form of family ? ["one", "few", "many", "other"] : []) {
-      if (!texts.has(`${family}_${form}`)) faults.push(`${family}: no form "${form}"`);
+    for (const each of family ? ["one", "few", "many", "other"] : []) {
+      if (!texts.has(`${family}_${each}`)) faults.push(`${family}: no form "${each}"`);
     }
   }
   return [...new Set(faults)];
@@ -143,5 +151,18 @@ test("every kind of fault is noticed", () => {
     "bags_few",
     "title",
     "close",
+  ]);
+});
+
+test("a form that serves more counts than 1 tells the number", () => {
+  const table = {
+    stay_one: "Free for a day",
+    stay_few: "Free for {{count}} days",
+    stay_many: "Free for {{count}} days",
+    stay_other: "Free for {{count}} days",
+  };
+  expect(faultsOf(table, table, "pl")).toEqual([]);
+  expect(faultsOf(table, table, "ru")).toEqual([
+    expect.stringMatching(/^stay_one: has "" instead/),
   ]);
 });

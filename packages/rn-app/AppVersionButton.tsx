@@ -1,5 +1,6 @@
 import type { StyleProp, TextStyle } from "react-native";
 
+import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { Text } from "@tarvik/rn-components/Text";
 import { tw } from "@tarvik/theme/tw";
 
@@ -12,6 +13,7 @@ interface Props {
 }
 
 export function AppVersionButton({ onPress, disabled = true, textStyle }: Props) {
+  const { t } = useTranslation("rn-app");
   const { nativeVersion, otaUpdateId } = Updates;
   const update = otaUpdateId ? `(${otaUpdateId.split("-")[0]})` : "";
   return (
@@ -21,7 +23,7 @@ export function AppVersionButton({ onPress, disabled = true, textStyle }: Props)
       style={[textStyle, tw`mt-1 text-xs text-neutral-800`]}
       testID="app-version"
     >
-      {`App version: ${nativeVersion ?? "web"} ${update}`}
+      {t("cmp.appVersion.label", { version: `${nativeVersion ?? "web"} ${update}` })}
     </Text>
   );
 }

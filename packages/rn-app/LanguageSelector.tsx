@@ -5,6 +5,7 @@ import { AppInteractionEvents } from "@tarvik/analytics/events";
 import { getLocale, localeDataAsOptions, type LocaleMap } from "@tarvik/i18n/locales";
 import { useLocale, useTranslation } from "@tarvik/i18n/useTranslation";
 import { Select } from "@tarvik/rn-components/Select";
+import { prefixMatchSmallOrNative } from "@tarvik/theme/prefixMatchSmallOrNative";
 import { tw } from "@tarvik/theme/tw";
 
 import { setLocale } from "./locale";
@@ -32,6 +33,7 @@ export function LanguageSelector({ locales, onSelectLocale = setLocale }: Props)
       closeOnChange
       doneString={t("cmp.languageSelector.done")}
       dropdownStyle={tw`min-h-[300px]`}
+      mode={prefixMatchSmallOrNative() ? "dialog" : "dropdown"}
       onChange={(option) => void select(option?.value)}
       options={options}
       placeholder={t("cmp.languageSelector.placeholder")}

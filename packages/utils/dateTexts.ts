@@ -134,12 +134,12 @@ export function getDateTimePickerStrings(isCheckInDisabled: boolean) {
   const start = {
     startLabel: t("customer:helper.date.startLabel_v2"),
     startTimeLabel: t("customer:helper.date.startTimeLabel_v2"),
-    checkInTimeOn: t("customer:helper.date.checkInTimeOn_v2"),
+    checkInTimeOn: (day: string) => t("customer:helper.date.checkInTimeOn_v2", { day }),
   };
   const end = {
     endLabel: t("customer:helper.date.endLabel_v3"),
     endTimeLabel: t("customer:helper.date.endTimeLabel_v3"),
-    checkOutTimeOn: t("customer:helper.date.checkOutTimeOn_v3"),
+    checkOutTimeOn: (day: string) => t("customer:helper.date.checkOutTimeOn_v3", { day }),
   };
   const buttons = {
     submitButton: t("customer:helper.date.submit3"),
@@ -152,7 +152,7 @@ export function getDateTimePickerStrings(isCheckInDisabled: boolean) {
     checkInTimeOn: end.checkOutTimeOn,
     endLabel: "",
     endTimeLabel: "",
-    checkOutTimeOn: "",
+    checkOutTimeOn: end.checkOutTimeOn,
     ...buttons,
   };
 }

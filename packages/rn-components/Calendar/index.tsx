@@ -1,4 +1,4 @@
-import { DateTime } from "@tarvik/utils/dateTime";
+import { DateTime, Settings } from "@tarvik/utils/dateTime";
 import { useCallback, useEffect, useMemo, useRef, useState } from "react";
 import { View, type StyleProp, type ViewStyle } from "react-native";
 
@@ -78,6 +78,8 @@ export function Calendar({
     [selection, type],
   );
 
+  // At a store's tablet the next guest may change it here; neither part draws anew by itself.
+  const language = Settings.defaultLocale;
   return (
     <View {...arrowGroup} style={viewStyle}>
       <CalendarHeader
@@ -85,8 +87,9 @@ export function Calendar({
         onBackPress={() => setMonth(month.minus({ months: 1 }))}
         onNextPress={() => setMonth(month.plus({ months: 1 }))}
       />
-      <WeekHeader startOfWeek={weekStartsOn} />
+      <WeekHeader key={`week ${language}`} startOfWeek={weekStartsOn} />
       <DayGrid
+        key={`days ${language}`}
         currentMonth={month}
         weekStartsOn={weekStartsOn}
         minDate={today}

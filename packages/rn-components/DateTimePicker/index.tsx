@@ -28,10 +28,9 @@ export interface DateTimePickerStrings {
   endLabel: string;
   startTimeLabel: string;
   endTimeLabel: string;
-  /** Before the start date, as the title of its time list. */
-  checkInTimeOn: string;
-  /** Before the end date, as the title of its time list. */
-  checkOutTimeOn: string;
+  /** The title of the start's time list: each language puts the day where it belongs. */
+  checkInTimeOn: (day: string) => string;
+  checkOutTimeOn: (day: string) => string;
   submitButton: string;
   cancel: string;
 }
@@ -145,7 +144,7 @@ export function DateTimePicker({
         initialValue={shown[side]}
         onChange={(hours) => setChosen(pickTime(shown, side, hours))}
         isTimeDisabled={isStart ? isTimeDisabled : undefined}
-        titleString={title ? `${title} ${day}` : day}
+        titleString={title?.(day) ?? day}
         doneString={strings.submitButton}
         cancelString={strings.cancel}
       />
@@ -238,8 +237,7 @@ function HeaderDate({ label, date }: { label?: string; date: string }) {
     <View style={tw`flex-1`}>
       <Paragraph2 style={tw`mb-2 text-neutral-800`}>{label}</Paragraph2>
       <Text
-        numberOfLines={1}
-        // Both dates stand in one row: grown further, they would lose their ends.
+        // Both dates stand in one row: grown further, their words would break.
         maxFontSizeMultiplier={1.2}
         style={tw`text-xl font-bold text-black`}
       >
