@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useState } from "react";
+import { type ComponentProps, useCallback, useEffect, useState } from "react";
 import { View } from "react-native";
 import { SafeAreaView } from "react-native-safe-area-context";
 
@@ -14,6 +14,7 @@ import { LockerDoors, SoughtBooking, useMovedBooking } from "@/features/reservat
 import { Analytics } from "@tarvik/analytics/analytics";
 import { InteractionEvents } from "@tarvik/analytics/interactionEvents";
 import { AppRoute } from "@tarvik/navigation/appRoute";
+import { useIsHere } from "@tarvik/navigation/useIsHere";
 import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
 import { useRouteParams } from "@tarvik/navigation/useRouteParams";
 import { useBackHandler } from "@tarvik/rn-app/useBackHandler";
@@ -48,9 +49,9 @@ function Page() {
   const { isFound, isSought } = useMovedBooking(params.reservationId);
   const navigation = useMainNavigation();
   const goBack = useBackToBookings();
-  const isFocused = useIsScreenFocused();
+  const isHere = useIsHere();
   useBackHandler(() => {
-    if (!isFocused) return false;
+    if (!isHere()) return false;
     goBack();
     return true;
   });
@@ -67,15 +68,16 @@ function Page() {
     if (hasDoors) LockerDoors.preload();
   }, [hasDoors]);
   const hideDoors = useCallback(() => setAreDoorsShown(false), []);
-  const showDoors = () => {
+  // Kept, or the whole page would be drawn anew before its doors.
+  const showDoors = useCallback(() => {
     Analytics.track(InteractionEvents.PressedShowLockersDoorCTA);
     setAreDoorsShown(true);
     setHaveDoorsOpened(true);
-  };
-  const showWhatToDo = () => {
+  }, []);
+  const showWhatToDo = useCallback(() => {
     Analytics.track(InteractionEvents.PressedWhatToDoCTA);
     navigation.navigate(AppRoute.Confirmation_CheckInHowItWorks, params);
-  };
+  }, [navigation, params]);
 
   if (!reservation || view === "none") {
     return (
@@ -107,16 +109,21 @@ function Page() {
       </View>
       {view === "active" && <OfferBeside />}
       {haveDoorsOpened && (
-        <LockerDoors
+        <DoorsOnTop
           reservation={reservation}
-          // Another screen would open behind them.
-          visible={areDoorsShown && isFocused}
+          visible={areDoorsShown}
           onDismiss={hideDoors}
           onPressWhatToDo={showWhatToDo}
         />
       )}
     </SafeAreaView>
   );
+}
+
+/** Another screen would open behind them. */
+function DoorsOnTop({ visible, ...props }: ComponentProps<typeof LockerDoors>) {
+  const isFocused = useIsScreenFocused();
+  return <LockerDoors visible={visible && isFocused} {...props} />;
 }
 
 /** In a wide window, for who has the booking and could have it on the phone. */

@@ -1,4 +1,11 @@
-import { createContext, type ReactNode, useContext, useEffect, useMemo } from "react";
+import {
+  createContext,
+  type ReactNode,
+  useContext,
+  useEffect,
+  useEffectEvent,
+  useMemo,
+} from "react";
 import { AppState } from "react-native";
 
 import { useGetReservationQuery } from "@/api/hooks";
@@ -7,7 +14,7 @@ import { useReservationNonces } from "@/api/nonces/useReservationNonces";
 import { markBookingSeen, type Reservation } from "@/features/booking";
 import { Datadog } from "@tarvik/datadog/datadog";
 import { useRouteParams } from "@tarvik/navigation/useRouteParams";
-import { useIsScreenFocused } from "@tarvik/navigation/useScreenFocus";
+import { useScreenFocusEffect } from "@tarvik/navigation/useScreenFocus";
 import { usePusher } from "@tarvik/pusher/PusherProvider";
 import { getQueryErrorMessage } from "@tarvik/utils/getQueryErrorMessage";
 import { usePreviousValue } from "@tarvik/utils/usePreviousValue";
@@ -89,7 +96,6 @@ function useLinkNonce(reservationId: string) {
 /** The back end's events; while they don't arrive, a booking in use is asked for. */
 function useUpdates(reservationId: string, refetch: () => Promise<unknown>, isLive: boolean) {
   const { subscribe, unsubscribe, isJoined } = usePusher();
-  const isFocused = useIsScreenFocused();
   const channel = `luggage_storage.reservation-${reservationId}`;
 
   useEffect(() => {
@@ -102,13 +108,13 @@ function useUpdates(reservationId: string, refetch: () => Promise<unknown>, isLi
     return () => events.forEach((event) => unsubscribe(channel, event, refetch));
   }, [subscribe, unsubscribe, refetch, channel]);
 
-  useEffect(() => {
-    if (!isLive || !isFocused) return;
+  useScreenFocusEffect(() => {
+    if (!isLive) return;
     const timer = setInterval(() => {
       if (!isJoined(channel) && AppState.currentState === "active") void refetch();
     }, PAUSE_WITHOUT_EVENTS_MS);
     return () => clearInterval(timer);
-  }, [isLive, isFocused, isJoined, refetch, channel]);
+  }, [isLive, isJoined, refetch, channel]);
 }
 
 function useReportedFailure(reservationId: string, error: Error | null) {
@@ -129,6 +135,9 @@ function useReportedFailure(reservationId: string, error: Error | null) {
 /** Once its customer has seen a booking confirmed, no new one can be a repeated press. */
 function useSeenMark(reservation: Reservation | undefined) {
   const confirmedId = reservation?.status === "CONFIRMED" ? reservation.id : undefined;
+  const mark = useEffectEvent(() => {
+    if (reservation) void markBookingSeen(reservation);
+  });
   useEffect(() => {
     if (!confirmedId) return;
     // Nobody has seen what flashes by before a reload, or lies in a tab behind the others.
@@ -136,7 +145,7 @@ function useSeenMark(reservation: Reservation | undefined) {
     const markSoon = () => {
       clearTimeout(timer);
       timer = setTimeout(() => {
-        if (AppState.currentState !== "background") void markBookingSeen(confirmedId);
+        if (AppState.currentState !== "background") mark();
       }, GLANCE_MS);
     };
     markSoon();

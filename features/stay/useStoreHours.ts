@@ -1,4 +1,4 @@
-import { useEffect, useMemo } from "react";
+import { useMemo } from "react";
 
 import {
   type ParsedStorageSpot,
@@ -8,7 +8,7 @@ import {
 } from "@/features/booking";
 import { Analytics } from "@tarvik/analytics/analytics";
 import { InteractionEvents } from "@tarvik/analytics/interactionEvents";
-import { useIsScreenFocused } from "@tarvik/navigation/useScreenFocus";
+import { useScreenFocusEffect } from "@tarvik/navigation/useScreenFocus";
 import { useNow } from "@tarvik/utils/useNow";
 
 import { getStayAtStore, isSameStay } from "./stayAtStore";
@@ -31,7 +31,6 @@ export function useStayAtStore(store: ParsedStorageSpot) {
  */
 export function useStoreHours(store: ParsedStorageSpot | undefined) {
   const basket = useBasketValue();
-  const isFocused = useIsScreenFocused();
   const { checkIn, checkOut, isLoading } = basket;
 
   const moved = useMemo(() => {
@@ -40,9 +39,9 @@ export function useStoreHours(store: ParsedStorageSpot | undefined) {
     return isSameStay(stay, basket) ? undefined : stay;
   }, [store, basket, isLoading]);
 
-  useEffect(() => {
-    // A screen above may be building the basket anew.
-    if (!store || !moved || !isFocused) return;
+  // A screen above may be building the basket anew.
+  useScreenFocusEffect(() => {
+    if (!store || !moved) return;
     const { isFromHours, ...stay } = moved;
     if (isFromHours) {
       Analytics.track(InteractionEvents.UseStoreHoursAsDefaultCheckInOut, {
@@ -58,8 +57,7 @@ export function useStoreHours(store: ParsedStorageSpot | undefined) {
       storeId: store.id,
     });
     // The dates before are only reported.
-    // eslint-disable-next-line react-hooks/exhaustive-deps
-  }, [moved, isFocused]);
+  }, [moved]);
 
   return store !== undefined && moved === undefined;
 }

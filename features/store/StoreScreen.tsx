@@ -15,9 +15,9 @@ import {
 import { useStayParams, useStoreHours } from "@/features/stay";
 import { AppRoute } from "@tarvik/navigation/appRoute";
 import { useNamePage } from "@tarvik/navigation/pageTitle";
+import { useIsHere } from "@tarvik/navigation/useIsHere";
 import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
 import { useRouteParams } from "@tarvik/navigation/useRouteParams";
-import { useIsScreenFocused } from "@tarvik/navigation/useScreenFocus";
 import { useFailedQuery } from "@tarvik/query-cache/useFailedQuery";
 import { LoadFailed } from "@tarvik/rn-app/LoadFailed";
 import { useBackHandler } from "@tarvik/rn-app/useBackHandler";
@@ -59,11 +59,11 @@ function Page() {
   const navigation = useMainNavigation();
   const getStayParams = useStayParams();
   const goBack = useBackToSearch();
-  const isFocused = useIsScreenFocused();
+  const isHere = useIsHere();
   // For one who came by a link, the phone's own button would end the app.
   useBackHandler(() => {
-    if (isFocused) goBack();
-    return isFocused;
+    if (isHere()) goBack();
+    return isHere();
   });
 
   useEffect(() => {

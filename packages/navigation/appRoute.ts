@@ -66,3 +66,7 @@ export const isAppRouteName = (name: string): name is AppRouteName => Object.has
 
 export const findRouteName = (template: string) =>
   names.find((name) => AppRoute[name] === template);
+
+/** The template of a screen in the customer's stack, by the name that the router gives it there. */
+export const toCustomerTemplate = (routeName: string) =>
+  [AppRoute.Search, routeName.replace(/(^|\/)index$/, "")].filter(Boolean).join("/");

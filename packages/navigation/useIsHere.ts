@@ -1,16 +1,15 @@
-import { useCallback, useEffect, useRef } from "react";
+import { useCallback, useRef } from "react";
 
-import { useIsScreenFocused } from "./useScreenFocus";
+import { useScreenFocusEffect } from "./useScreenFocus";
 
-/** Tells what has waited for an answer whether its screen still shows. */
+/** Tells what happens later whether its screen still shows, without drawing that screen again. */
 export function useIsHere() {
-  const isFocused = useIsScreenFocused();
   const isHere = useRef(false);
-  useEffect(() => {
-    isHere.current = isFocused;
+  useScreenFocusEffect(() => {
+    isHere.current = true;
     return () => {
       isHere.current = false;
     };
-  }, [isFocused]);
+  }, []);
   return useCallback(() => isHere.current, []);
 }

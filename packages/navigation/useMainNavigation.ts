@@ -6,6 +6,8 @@ import { Config } from "@tarvik/config/config";
 import { Datadog } from "@tarvik/datadog/datadog";
 import { useLocale } from "@tarvik/i18n/useTranslation";
 
+import { toCustomerTemplate } from "./appRoute";
+
 export type NavigationParams = Record<string, unknown>;
 
 interface Target {
@@ -92,10 +94,13 @@ export function useMainNavigation() {
         warnAboutObjects("returnTo", params);
         router.dismissTo(href({ pathname, params }));
       },
-      /** For tabs: each stands once in the history, however often it is pressed. */
+      /** For tabs: one that is open is returned to, so that each stands once in the history. */
       switchTo(pathname: string) {
         logNavigation("switchTo", { pathname });
-        router.navigate(href({ pathname }), { dangerouslySingular: true });
+        const open = navigation.getState()?.routes ?? [];
+        if (open.some(({ name }) => toCustomerTemplate(name) === pathname)) {
+          router.dismissTo(href({ pathname }));
+        } else router.navigate(href({ pathname }));
       },
       /** Writes parameters of the current route; an empty text counts as "not set" for readers. */
       setParams(params: NavigationParams) {

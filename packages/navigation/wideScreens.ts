@@ -1,4 +1,4 @@
-import { AppRoute, type AppRouteName, findRouteName } from "./appRoute";
+import { type AppRouteName, findRouteName, toCustomerTemplate } from "./appRoute";
 
 /** Screens with a layout for wide windows. All others keep the phone's column there. */
 const wideScreens: AppRouteName[] = [
@@ -23,7 +23,5 @@ export const hasWideLayout = (name: AppRouteName | undefined) =>
   name !== undefined && wideScreens.includes(name);
 
 /** For a screen of the customer's stack, by the name that the router gives it there. */
-export function isWideCustomerScreen(routeName: string) {
-  const path = routeName.replace(/(^|\/)index$/, "");
-  return hasWideLayout(findRouteName([AppRoute.Search, path].filter(Boolean).join("/")));
-}
+export const isWideCustomerScreen = (routeName: string) =>
+  hasWideLayout(findRouteName(toCustomerTemplate(routeName)));

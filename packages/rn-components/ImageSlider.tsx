@@ -72,7 +72,8 @@ export function ImageSlider({
   return (
     <View
       testID={testID}
-      onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
+      // A screen that lies under another one has no width in a browser.
+      onLayout={({ nativeEvent }) => setWidth((last) => nativeEvent.layout.width || last)}
       style={tw`h-full w-full flex-1`}
     >
       {/* Stays under the full-screen pictures: the focus comes back to it. */}

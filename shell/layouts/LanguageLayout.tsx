@@ -34,6 +34,7 @@ function SyncLocaleAndPath() {
   const navigation = useMainNavigation();
   const layoutRoute = useNavigation<{ setParams: (params: { language: string }) => void }>();
   const isFirst = useRef(true);
+  const writtenLanguage = useRef(language);
 
   // A path of one segment may be a screen's name; its redirect sets the language.
   const isRedirect = pathname === AppRoute.LanguageRootRedirect;
@@ -58,9 +59,17 @@ function SyncLocaleAndPath() {
     const isMismatch = Boolean(pathLanguage) && pathLanguage !== language;
     // A store's tablet has a language of its own; the address may still name the last guest's.
     const isKiosk = useKioskStore.getState().enabled;
-    if (isMismatch && isFirst.current && !isKiosk) adoptPathLanguage();
-    else if (isMismatch) writeLanguage();
+    const isAdopted = isFirst.current && !isKiosk;
+    const isChosen = writtenLanguage.current !== language;
     isFirst.current = false;
+    writtenLanguage.current = language;
+    if (!isMismatch) return;
+    if (isAdopted) return adoptPathLanguage();
+    if (isChosen) return writeLanguage();
+    // A step back has brought an older address. Rewritten before the router has ended that step,
+    // it would be taken for one more, which can leave the app.
+    const afterStep = setTimeout(writeLanguage);
+    return () => clearTimeout(afterStep);
   }, [isRedirect, language, pathLanguage]);
 
   return null;

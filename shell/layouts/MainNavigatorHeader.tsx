@@ -51,15 +51,15 @@ export default function MainNavigatorHeader() {
         text={t("cmp.navigationHeader.faq")}
       />
       <NavigationBarLink
-        onPress={() => navigation.navigate(AppRoute.Reservations)}
+        onPress={() => navigation.switchTo(AppRoute.Reservations)}
         text={t("cmp.navigation.bottomNavigation.bookings")}
       />
       <NavigationBarLink
-        onPress={() => navigation.navigate(AppRoute.Favorites)}
+        onPress={() => navigation.switchTo(AppRoute.Favorites)}
         text={t("cmp.navigation.bottomNavigation.favorites")}
       />
       <NavigationBarLink
-        onPress={() => navigation.navigate(AppRoute.Settings)}
+        onPress={() => navigation.switchTo(AppRoute.Settings)}
         text={t("cmp.navigationHeader.menu")}
       />
       <LanguageSelector

@@ -90,11 +90,12 @@ interface TabProps {
 function Tab({ badge, Icon, isFocused, label, onPress }: TabProps) {
   return (
     <Pressable
-      accessibilityLabel={badge ? `${label}, ${badge}` : label}
+      accessibilityLabel={badge ? `${badge} ${label}` : label}
       accessibilityRole="tab"
       aria-selected={isFocused}
       onPress={onPress}
-      style={tw`h-[60px] flex-1 items-center pt-2`}
+      // A quarter of a small phone holds few words: long names get more, and give way first.
+      style={tw`h-[60px] min-w-11 grow items-center px-0.5 pt-2 ${label.length > 7 ? "shrink" : "shrink-0"}`}
     >
       <View>
         <Icon color={theme.color(isFocused ? "black" : "neutral-800")} size={24} />

@@ -16,7 +16,8 @@ export function useFootBar(below = 0) {
     return () => setRoom(0);
   }, [height, below, setRoom]);
   return useCallback(
-    ({ nativeEvent }: LayoutChangeEvent) => setHeight(nativeEvent.layout.height),
+    // A screen that lies under another one has no height in a browser.
+    ({ nativeEvent }: LayoutChangeEvent) => setHeight((last) => nativeEvent.layout.height || last),
     [],
   );
 }

@@ -1,10 +1,8 @@
-import { useEffect } from "react";
-
 import { ReservationSource } from "@/api/enums";
 import { AppRoute } from "@tarvik/navigation/appRoute";
 import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
 import { useRouteParams } from "@tarvik/navigation/useRouteParams";
-import { useIsScreenFocused } from "@tarvik/navigation/useScreenFocus";
+import { useScreenFocusEffect } from "@tarvik/navigation/useScreenFocus";
 
 /** Links on a store's sign, and in its partner's app. */
 const INSTANT_SOURCES = ["store_sign", "partner_app"];
@@ -24,12 +22,10 @@ export function isInstantVisit({ utm_source, reservationSource }: Record<string,
 export function useMaybeRedirectToInstantBooking() {
   const { params } = useRouteParams();
   const navigation = useMainNavigation();
-  const isFocused = useIsScreenFocused();
-  const isInstant = isFocused && isInstantVisit(params);
+  const isInstant = isInstantVisit(params);
 
-  useEffect(() => {
+  useScreenFocusEffect(() => {
     if (isInstant) navigation.replace({ pathname: AppRoute.InstantBooking, params });
     // Once for a visit: parameters that change on the way out start no second one.
-    // eslint-disable-next-line react-hooks/exhaustive-deps
   }, [isInstant]);
 }

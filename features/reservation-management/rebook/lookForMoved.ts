@@ -13,5 +13,7 @@ export async function lookForMoved() {
   } catch {
     // Without the code or the storage there is nothing to wait for.
   }
-  useOpenMoves.setState({ openIds: [], isSeeking: false });
+  const { openIds, isSeeking } = useOpenMoves.getState();
+  // Every screen about a booking asks; told nothing new, none is drawn again.
+  if (openIds?.length !== 0 || isSeeking) useOpenMoves.setState({ openIds: [], isSeeking: false });
 }

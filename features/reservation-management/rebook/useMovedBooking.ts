@@ -3,7 +3,7 @@ import { useEffect, useState } from "react";
 import type { Reservation } from "@/features/booking";
 import { AppRoute } from "@tarvik/navigation/appRoute";
 import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
-import { useIsScreenFocused } from "@tarvik/navigation/useScreenFocus";
+import { useScreenFocusEffect } from "@tarvik/navigation/useScreenFocus";
 
 import { lookForMoved } from "./lookForMoved";
 import { useOpenMoves } from "./openMoves";
@@ -27,14 +27,13 @@ export function useSoughtBookings() {
 /** Leads a screen about a booking on to where it is, once that is found. */
 export function useMovedBooking(reservationId: string) {
   const navigation = useMainNavigation();
-  const isFocused = useIsScreenFocused();
   const found = useOpenMoves.useFound();
   // Who opens an old booking later wants to see that one.
   const [foundBefore] = useState(found);
   const newId = reservationId in foundBefore ? undefined : found[reservationId];
-  useEffect(() => {
-    if (newId && isFocused) navigation.reset({ routes: routesTo(newId) });
-  }, [newId, isFocused, navigation]);
+  useScreenFocusEffect(() => {
+    if (newId) navigation.reset({ routes: routesTo(newId) });
+  }, [newId, navigation]);
   return { ...useSoughtBookings(), isFound: newId !== undefined };
 }
 

@@ -3,7 +3,6 @@ import { type StyleProp, View, type ViewStyle } from "react-native";
 import SlidersHorizontal from "lucide-react-native/icons/sliders-horizontal";
 
 import { useTranslation } from "@tarvik/i18n/useTranslation";
-import { lazyPart } from "@tarvik/rn-app/lazyPart";
 import { SmallPressable } from "@tarvik/rn-components/SmallPressable";
 import { Text } from "@tarvik/rn-components/Text";
 import { Label2 } from "@tarvik/rn-components/typography";
@@ -11,10 +10,7 @@ import { theme } from "@tarvik/theme/theme";
 import { tw } from "@tarvik/theme/tw";
 
 import { useSearchFilters } from "../state/useSearchFilters";
-
-const SearchFiltersModal = lazyPart(
-  async () => (await import("./SearchFiltersModal")).SearchFiltersModal,
-);
+import { SearchFiltersModal } from "./SearchFiltersModal";
 
 interface FiltersButtonProps {
   showText?: boolean;

@@ -1,18 +1,13 @@
-import { Fragment, useState } from "react";
-import { View } from "react-native";
-
-import { DEFAULT_FILTERS, type SearchFilters } from "@/features/booking";
-import { Feature } from "@tarvik/config/keys";
-import { useIsFeatureEnabled } from "@tarvik/flags/useIsFeatureEnabled";
+import { FormLoading } from "@/features/stay";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
-import { Button } from "@tarvik/rn-components/Button";
-import { Checkbox } from "@tarvik/rn-components/Checkbox";
-import { ListItemButton, ListItemText } from "@tarvik/rn-components/ListItem";
+import { lazyPart } from "@tarvik/rn-app/lazyPart";
 import { ResponsiveSlideIn } from "@tarvik/rn-components/ResponsiveSlideIn";
-import { Separator } from "@tarvik/rn-components/Separator";
 import { tw } from "@tarvik/theme/tw";
 
-import { useSearchFilters } from "../state/useSearchFilters";
+const FiltersForm = lazyPart(
+  async () => (await import("./FiltersForm")).FiltersForm,
+  <FormLoading />,
+);
 
 interface SearchFiltersModalProps {
   visible: boolean;
@@ -31,64 +26,5 @@ export function SearchFiltersModal({ visible, onDismiss }: SearchFiltersModalPro
       titleStyle={tw`text-left`}
       visible={visible}
     />
-  );
-}
-
-const names: (keyof SearchFilters)[] = ["open24h", "highlyRated", "openNow", "lockers"];
-
-/** Exists while the modal is open: whoever dismisses it has changed nothing. */
-function FiltersForm({ onDone }: { onDone: () => void }) {
-  const { t } = useTranslation();
-  const stored = useSearchFilters.useFilters();
-  const [filters, setFilters] = useState(stored);
-  const hasLockers = useIsFeatureEnabled(Feature.Lockers);
-  const rows = names.filter((name) => name !== "lockers" || hasLockers);
-
-  function apply(next: SearchFilters) {
-    useSearchFilters.getState().setFilters(next);
-    onDone();
-  }
-
-  return (
-    <>
-      {rows.map((name, index) => {
-        const title = t(`modal.searchFiltersModal.${name}`);
-        return (
-          <Fragment key={name}>
-            {index > 0 && <Separator style={tw`mx-5 w-auto`} />}
-            <ListItemButton
-              accessibilityRole="checkbox"
-              aria-checked={filters[name]}
-              onPress={() => setFilters({ ...filters, [name]: !filters[name] })}
-              style={tw`px-5`}
-            >
-              <ListItemText
-                title={title}
-                titleNumberOfLines={1}
-                titleStyle={filters[name] && tw`text-primary`}
-              />
-              {/* The whole row is the control. */}
-              <View aria-hidden style={{ pointerEvents: "none" }}>
-                <Checkbox disabled value={filters[name]} />
-              </View>
-            </ListItemButton>
-          </Fragment>
-        );
-      })}
-      <Button onPress={() => apply(filters)} testID="update-button" viewStyle={tw`mx-5 mb-2 mt-4`}>
-        {t("modal.searchFiltersModal.updateSearch")}
-      </Button>
-      {Object.values(stored).some(Boolean) && (
-        <Button
-          onPress={() => apply(DEFAULT_FILTERS)}
-          testID="clear-button"
-          textStyle={tw`text-black`}
-          variant="ghost"
-          viewStyle={tw`mx-5 mb-2`}
-        >
-          {t("modal.searchFiltersModal.clear")}
-        </Button>
-      )}
-    </>
   );
 }

@@ -18,9 +18,9 @@ import { tw } from "@tarvik/theme/tw";
 import { DateTime, isSameDay } from "@tarvik/utils/dateTime";
 
 import { getPlaceSearch } from "../places/placeSearch";
-import type { SearchQuestion } from "../screens/SearchBarMobile";
 import { useSearch } from "../state/searchContext";
 import { LocationSection } from "./LocationSection";
+import type { SearchQuestion } from "./SearchInfoModal";
 
 interface SearchInfoFormProps {
   question: SearchQuestion;

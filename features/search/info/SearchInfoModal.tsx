@@ -1,13 +1,20 @@
 import { useState } from "react";
 import { useWindowDimensions } from "react-native";
 
-import { useTranslation } from "@tarvik/i18n/useTranslation";
-import { SlideIn, SlideInHeader } from "@tarvik/rn-components/SlideIn";
+import { FormLoading } from "@/features/stay";
 import { Analytics } from "@tarvik/analytics/analytics";
 import { InteractionEvents } from "@tarvik/analytics/interactionEvents";
+import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { lazyPart } from "@tarvik/rn-app/lazyPart";
+import { SlideIn, SlideInHeader } from "@tarvik/rn-components/SlideIn";
 
-import type { SearchQuestion } from "../screens/SearchBarMobile";
-import { SearchInfoForm } from "./SearchInfoForm";
+export type SearchQuestion = "location" | "bags" | "dates";
+
+// The frame belongs to the first load: on a slow network a press must show that it has counted.
+export const SearchInfoForm = lazyPart(
+  async () => (await import("./SearchInfoForm")).SearchInfoForm,
+  <FormLoading />,
+);
 
 interface SearchInfoModalProps {
   /** What was pressed on the search bar. */

@@ -107,8 +107,10 @@ function StayPrice({ store }: { store: ParsedStorageSpot }) {
         )}
         <Caption style={tw`text-neutral-800`}>
           {t("screen.search.searchFilter.bagCount", { count: bags })} ·{" "}
-          {/* In long languages the line breaks before this, not before the time. */}
-          {`${t("helper.date.endLabel_v3")} ${checkOutText}`.replaceAll(" ", "\u00a0")}
+          {/* The line breaks before this, not before the time or within "Pick-up". */}
+          {`${t("helper.date.endLabel_v3")} ${checkOutText}`
+            .replaceAll(" ", "\u00a0")
+            .replaceAll("-", "-\u2060")}
         </Caption>
       </View>
       <Button

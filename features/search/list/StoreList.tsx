@@ -80,6 +80,8 @@ export function StoreList({
       style={!canScroll && isWeb && untouched}
       testID="store-list"
       updateCellsBatchingPeriod={30}
+      // Rows further away would keep a phone busy while its owner wants to press the first.
+      windowSize={7}
     />
   );
 }

@@ -13,7 +13,7 @@ jest.mock("@tarvik/consent/euTest");
 jest.mock("@tarvik/navigation/useRouteParams", () => ({
   useRouteParams: () => ({ params: mockParams }),
 }));
-jest.mock("@tarvik/navigation/useScreenFocus", () => ({ useIsScreenFocused: () => true }));
+jest.mock("@tarvik/navigation/useScreenFocus");
 jest.mock("@/features/booking", () => ({ useBasket: () => false }));
 jest.mock("@/features/reviews", () => ({ useBookAgain: { useIsOffered: () => false } }));
 jest.mock("../state/searchContext", () => ({ useSearch: () => ({}) }));

@@ -1,4 +1,4 @@
-import { useState } from "react";
+import { useEffect, useState } from "react";
 import { View, type ViewProps } from "react-native";
 import CalendarClock from "lucide-react-native/icons/calendar-clock";
 import Luggage from "lucide-react-native/icons/luggage";
@@ -6,11 +6,11 @@ import Search from "lucide-react-native/icons/search";
 import TicketPercent from "lucide-react-native/icons/ticket-percent";
 
 import { useBasket, useBasketBags, useBasketDates, useLoyaltyProgram } from "@/features/booking";
+import { DatesSelector } from "@/features/stay";
 import { Analytics } from "@tarvik/analytics/analytics";
 import { InteractionEvents } from "@tarvik/analytics/interactionEvents";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { storeNow } from "@tarvik/opening-hours/storeNow";
-import { lazyPart } from "@tarvik/rn-app/lazyPart";
 import { Skeleton } from "@tarvik/rn-components/Skeleton";
 import { Caption } from "@tarvik/rn-components/typography";
 import { theme } from "@tarvik/theme/theme";
@@ -19,15 +19,11 @@ import { getCheckInAndOutDatesText } from "@tarvik/utils/dateTexts";
 import { useNow } from "@tarvik/utils/useNow";
 
 import { FiltersButton } from "../filters/FiltersButton";
+import { SearchInfoForm, SearchInfoModal, type SearchQuestion } from "../info/SearchInfoModal";
 import { useIsInitialPlaceSearch, usePlaceSearch } from "../places/placeSearch";
 import { useSearch, useSearchActions } from "../state/searchContext";
 import { PressableField } from "./PressableField";
-
-const SearchInfoModal = lazyPart(
-  async () => (await import("../info/SearchInfoModal")).SearchInfoModal,
-);
-
-export type SearchQuestion = "location" | "bags" | "dates";
+import { useAfterFirstStores } from "./useAfterFirstStores";
 
 /** Where, how many bags, and when. */
 export function SearchBarMobile(props: Pick<ViewProps, "style" | "onLayout">) {
@@ -46,6 +42,13 @@ export function SearchBarMobile(props: Pick<ViewProps, "style" | "onLayout">) {
   );
   const { selectStore } = useSearchActions();
   const [question, setQuestion] = useState<SearchQuestion>();
+
+  const isTime = useAfterFirstStores();
+  useEffect(() => {
+    if (!isTime) return;
+    SearchInfoForm.preload();
+    DatesSelector.preload();
+  }, [isTime]);
 
   const ask = (from: SearchQuestion) => () => {
     Analytics.track(InteractionEvents.SearchBarModalOpened, { from });

@@ -2,6 +2,7 @@ import { Pressable, View } from "react-native";
 import ChevronDown from "lucide-react-native/icons/chevron-down";
 
 import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { AfterOpening } from "@tarvik/rn-components/AfterOpening";
 import { GrowView } from "@tarvik/rn-components/GrowView";
 import { Separator } from "@tarvik/rn-components/Separator";
 import { Label1, Paragraph1 } from "@tarvik/rn-components/typography";
@@ -52,7 +53,9 @@ export function DateInfoLineItem({ end, expanded, onExpand, ...choice }: DateInf
         )}
       </Pressable>
       <GrowView hide={!expanded}>
-        <Dates {...choice} end={end} />
+        <AfterOpening isOpen={expanded}>
+          <Dates {...choice} end={end} />
+        </AfterOpening>
         {expanded && <Hours {...choice} end={end} />}
       </GrowView>
       <Separator />

@@ -48,7 +48,8 @@ export function Header({ store, onPressOpeningHoursTag, onPressRating }: HeaderP
           </Tappable>
           {isNearby(store.distance) && !isArea && <StoreLocationTag distance={store.distance} />}
           <Tappable onPress={onPressOpeningHoursTag}>
-            <OpeningHoursTag {...opening} numberOfLines={2} />
+            {/* Large type needs a third line for the hour. */}
+            <OpeningHoursTag {...opening} numberOfLines={3} />
           </Tappable>
         </View>
       </View>

@@ -20,10 +20,11 @@ export function StoreGallery({ store }: { store: ParsedStorageSpot }) {
   const uuids = [thumbnail?.externalId, ...(productImages ?? []).map((image) => image?.externalId)]
     .filter(notEmpty)
     .filter((uuid, position, all) => all.indexOf(uuid) === position);
+  const count = uuids.length > 1 ? uuids.length : undefined;
   return (
     <>
       <Pressable
-        accessibilityLabel={labels.pictures}
+        accessibilityLabel={`${labels.pictures} ${count ?? ""}`.trim()}
         accessibilityRole={uuids.length > 0 ? "button" : undefined}
         disabled={uuids.length === 0}
         onPress={() => setIsOpen(true)}
@@ -38,12 +39,12 @@ export function StoreGallery({ store }: { store: ParsedStorageSpot }) {
           uuid={thumbnail?.externalId}
           width={280}
         />
-        {uuids.length > 1 && (
+        {count && (
           <View
             style={tw`absolute bottom-1 right-1 flex-row items-center gap-0.5 rounded bg-white px-1`}
           >
             <Images {...tw`h-3 w-3 text-neutral-800`} />
-            <Label3>{uuids.length}</Label3>
+            <Label3>{count}</Label3>
           </View>
         )}
       </Pressable>

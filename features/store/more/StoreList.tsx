@@ -1,4 +1,5 @@
-import { FlatList, type StyleProp, View, type ViewStyle } from "react-native";
+import { memo } from "react";
+import { FlatList, type StyleProp, useWindowDimensions, View, type ViewStyle } from "react-native";
 
 import type { ParsedStorageSpot } from "@/features/booking";
 import { prefixMatchSmallOrNative } from "@tarvik/theme/prefixMatchSmallOrNative";
@@ -14,8 +15,11 @@ interface StoreListProps {
   style?: StyleProp<ViewStyle>;
 }
 
-/** Store cards side by side. */
-export function StoreList({ stores, onPress, selectedStore, style }: StoreListProps) {
+/** Store cards side by side. Its page draws anew with each change of the route: they needn't. */
+export const StoreList = memo(function StoreList(props: StoreListProps) {
+  const { stores, onPress, selectedStore, style } = props;
+  // A small phone shows a whole card, with its button.
+  const width = Math.min(345, useWindowDimensions().width - 40);
   return (
     <FlatList
       contentContainerStyle={style}
@@ -25,11 +29,11 @@ export function StoreList({ stores, onPress, selectedStore, style }: StoreListPr
       ItemSeparatorComponent={Gap}
       keyExtractor={({ id }) => id}
       renderItem={({ item }) => (
-        <StoreCard onPress={() => onPress(item.id)} store={item} viewStyle={{ width: 345 }} />
+        <StoreCard onPress={() => onPress(item.id)} store={item} viewStyle={{ width }} />
       )}
       showsHorizontalScrollIndicator={!prefixMatchSmallOrNative()}
     />
   );
-}
+});
 
 const Gap = () => <View style={tw`w-4`} />;

@@ -1,3 +1,5 @@
+import { useCallback, useMemo } from "react";
+
 import { type ParsedStorageSpot, useNearbyStores, useSearchedPlace } from "@/features/booking";
 import { useStayParams } from "@/features/stay";
 import { Analytics } from "@tarvik/analytics/analytics";
@@ -34,7 +36,7 @@ export function useMoreStores({ store }: { store: ParsedStorageSpot }) {
         coordinates,
       }),
   });
-  const others = stores.filter((other) => other.id !== id);
+  const others = useMemo(() => stores.filter((other) => other.id !== id), [stores, id]);
 
   function onPressViewAll() {
     Analytics.track(InteractionEvents.ClickViewAllFromNearbyLocations);
@@ -44,10 +46,13 @@ export function useMoreStores({ store }: { store: ParsedStorageSpot }) {
   }
 
   /** That store's own page: the search may have been about another place. */
-  function onPressStore(locationId: string) {
-    Analytics.track(InteractionEvents.ChooseStoreFromNearbyLocations);
-    navigation.navigate(AppRoute.Location, { ...getStayParams(), locationId });
-  }
+  const onPressStore = useCallback(
+    (locationId: string) => {
+      Analytics.track(InteractionEvents.ChooseStoreFromNearbyLocations);
+      navigation.navigate(AppRoute.Location, { ...getStayParams(), locationId });
+    },
+    [navigation, getStayParams],
+  );
 
   return { stores: others, loading, hasStores: others.length > 0, onPressStore, onPressViewAll };
 }

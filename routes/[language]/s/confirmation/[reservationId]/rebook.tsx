@@ -1,1 +1,5 @@
-export { CancelBookingScreen as default } from "@/features/reservation-management";
+import { CancelBookingScreen } from "@/features/reservation-management";
+
+export default function RebookRoute() {
+  return <CancelBookingScreen isRebookRoute />;
+}
