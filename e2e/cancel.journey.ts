@@ -125,6 +125,17 @@ test("what the last question promises is given to an account, too", async ({ pag
   }
 });
 
+test("the browser's Back goes one step back at a time", async ({ page, sandbox }) => {
+  const booking = await book(sandbox, "drop-off", later);
+  await open(page, booking, "cancel");
+  await giveReason(page, "Found another service");
+  await page.goBack();
+  await expect(button(page, "Cancel Booking")).toBeHidden();
+  await expect(button(page, "Get a refund instead")).toBeVisible();
+  await page.goBack();
+  await expect(page.getByText("Why are you cancelling?")).toBeVisible();
+});
+
 test("the hour turns while you think: the new amount comes first", async ({ page, sandbox }) => {
   const booking = await book(sandbox, "drop-off", { checkInDate: inHours(61 / 60) });
   await open(page, booking, "cancel");

@@ -9,6 +9,7 @@ import {
   useBrightScreen,
   useCustomQrCode,
 } from "@/features/reservation";
+import { Trans } from "@tarvik/i18n/Trans";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { Button } from "@tarvik/rn-components/Button";
 import { HandOverIllustration } from "@tarvik/rn-components/illustrations/HandOverIllustration";
@@ -108,10 +109,13 @@ function FreeToExplore({
       </Title3>
       <HandOverIllustration width={180} height={180} />
       <View style={tw`w-full items-center rounded-xl bg-primary-100 p-4`}>
-        <Paragraph1>{t(`${at}.freeToExplore.pickUpYourBagsBy`)}</Paragraph1>
-        <Title4 role="none" style={tw`text-center`}>
-          {pickUp}
-        </Title4>
+        <Paragraph1 style={tw`text-center`}>
+          <Trans
+            i18nKey={`${at}.freeToExplore.pickUpYourBagsBy`}
+            values={{ time: pickUp }}
+            components={{ bold: <Title4 role="none" /> }}
+          />
+        </Paragraph1>
       </View>
       <Paragraph2 style={tw`my-4 text-center text-neutral-800`}>
         {t(`${at}.freeToExplore.rebookingExplanation`)}

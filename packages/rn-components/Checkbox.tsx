@@ -1,6 +1,6 @@
 import { tw } from "@tarvik/theme/tw";
 import Check from "lucide-react-native/icons/check";
-import type { StyleProp, ViewStyle } from "react-native";
+import { type StyleProp, View, type ViewStyle } from "react-native";
 
 import { SmallPressable } from "./SmallPressable";
 
@@ -12,6 +12,14 @@ export interface CheckboxProps {
   accessibilityLabel?: string;
   testID?: string;
 }
+
+const box = "h-6 w-6 items-center justify-center rounded border-2 border-neutral-300";
+const Mark = () => <Check strokeWidth={2.5} {...tw`h-6 w-6 text-primary`} />;
+
+/** Its picture alone, for a row that is the control itself. */
+export const CheckboxPicture = ({ value }: Pick<CheckboxProps, "value">) => (
+  <View style={tw`${box}`}>{value && <Mark />}</View>
+);
 
 export function Checkbox({
   value = false,
@@ -28,9 +36,9 @@ export function Checkbox({
       aria-checked={value}
       disabled={disabled}
       onPress={() => onValueChange?.(!value)}
-      style={[tw`h-6 w-6 items-center justify-center rounded border-2 border-neutral-300`, style]}
+      style={[tw`${box}`, style]}
     >
-      {value && <Check strokeWidth={2.5} {...tw`h-6 w-6 text-primary`} />}
+      {value && <Mark />}
     </SmallPressable>
   );
 }

@@ -19,18 +19,19 @@ export interface TabsProps {
   style?: StyleProp<ViewStyle>;
 }
 
-/** A row of equal shortcuts: a round icon with its label beneath. */
+/** A row of equal shortcuts: a round icon with its label beneath. Large type may need a second row. */
 export function Tabs({ items, style }: TabsProps) {
   return (
-    <View style={[tw`flex-row gap-x-5`, style]}>
+    <View style={[tw`flex-row flex-wrap gap-x-5 gap-y-4`, style]}>
       {items.map(({ label, notificationCount = 0, icon, image, onPress }, index) => (
         <Pressable
           key={index}
           accessibilityRole="button"
           onPress={onPress}
-          style={({ pressed }) =>
-            tw`flex-1 items-center justify-center ${pressed ? "opacity-70" : ""}`
-          }
+          style={({ pressed }) => [
+            tw`grow items-center justify-center ${pressed ? "opacity-70" : ""}`,
+            { minWidth: `${70 / items.length}%` },
+          ]}
         >
           <View style={tw`h-9 w-9 items-center justify-center rounded-full bg-primary-100`}>
             {image ? (

@@ -45,11 +45,11 @@ export interface TitleProps extends TypographyProps {
   level?: number;
 }
 
-export function Title({ size = 1, level, className, ...props }: TitleProps) {
+export function Title({ size = 1, level, className, role = "heading", ...props }: TitleProps) {
   // Not among the platform's typed properties, but what browsers make the heading's rank from.
   const rank = { "aria-level": level ?? (size < 3 ? 1 : size < 5 ? 2 : 3) };
   const style = layers(titles[size], { className, ...props });
-  return <Text role="heading" {...rank} {...props} style={style} />;
+  return <Text role={role} {...(role === "heading" && rank)} {...props} style={style} />;
 }
 
 export interface ParagraphProps extends TypographyProps {

@@ -1,4 +1,4 @@
-import { useEffect, useState } from "react";
+import { useEffect, useEffectEvent } from "react";
 
 import { useRefundBreakdownQuery } from "@/api/hooks";
 import { RefundReason } from "@/api/enums";
@@ -7,13 +7,14 @@ import { ChangeBookingModal, OwnerPage } from "@/features/reservation";
 import { preloadStoreSelector } from "@/features/store";
 import { useAuth } from "@tarvik/auth/useAuth";
 import { AppRoute } from "@tarvik/navigation/appRoute";
+import { useIsHere } from "@tarvik/navigation/useIsHere";
 import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
 import { useRouteParams } from "@tarvik/navigation/useRouteParams";
-import { useAppPathname } from "@tarvik/navigation/useScreenName";
-import { useIsScreenFocused } from "@tarvik/navigation/useScreenFocus";
 import { useFailedQuery } from "@tarvik/query-cache/useFailedQuery";
 import { useBackHandler } from "@tarvik/rn-app/useBackHandler";
 import { AfterOpening } from "@tarvik/rn-components/AfterOpening";
+import { closeOnBack } from "@tarvik/rn-components/closeOnBack";
+import { ToastsInFront } from "@tarvik/rn-components/ToastsInFront";
 import { ScreenLoader } from "@tarvik/rn-app/ScreenLoader";
 
 import { SoughtBooking } from "../rebook/SoughtBooking";
@@ -30,11 +31,8 @@ import { useCancellation } from "./useCancellation";
 import { useCancellationReasons } from "./useCancellationReasons";
 
 /** Behind two routes: one begins with the reasons, the other with stores nearby. */
-export function CancelBookingScreen() {
+export function CancelBookingScreen({ isRebookRoute = false }: { isRebookRoute?: boolean }) {
   useEffect(() => preloadStoreSelector(), []);
-  // Both routes may lie in one history: each screen keeps the one that it was opened by.
-  const pathname = useAppPathname();
-  const [isRebookRoute] = useState(pathname === AppRoute.RebookAtOtherStore);
   const { params } = useRouteParams<{ reservationId: string }>();
   const { isFound, isSought } = useMovedBooking(params.reservationId);
   if (isFound) return <ScreenLoader />;
@@ -44,7 +42,9 @@ export function CancelBookingScreen() {
         isSought(reservation) ? (
           <SoughtBooking onGoBack={goBack} />
         ) : (
-          <CancelBookingPage {...{ reservation, isRebookRoute, goBack }} />
+          <ToastsInFront>
+            <CancelBookingPage {...{ reservation, isRebookRoute, goBack }} />
+          </ToastsInFront>
         )
       }
     </OwnerPage>
@@ -65,8 +65,11 @@ function CancelBookingPage({ reservation: latest, isRebookRoute, goBack }: PageP
     isLockerReservation: isLocker(reservation.checkInMethod),
   });
   const guestEmail = useGuestEmail(reservation);
-  const isFocused = useIsScreenFocused();
-  useBackHandler(() => isFocused && stepBack());
+  const isHere = useIsHere();
+  useBackHandler(() => isHere() && stepBack());
+  const isInside = way !== "result" && !isRebookRoute && step !== "pickReason";
+  const stepBackInBrowser = useEffectEvent(() => void stepBack());
+  useEffect(() => (isInside ? closeOnBack(() => stepBackInBrowser()) : undefined), [isInside]);
   const back = () => void (stepBack() || goBack());
 
   if (way === "result") return <Result reservation={latest} reason={reason} />;

@@ -11,6 +11,8 @@ import { MoneyIllustration } from "@tarvik/rn-components/illustrations/MoneyIllu
 import { Loader } from "@tarvik/rn-components/Loader";
 import { RadioButton } from "@tarvik/rn-components/RadioButton";
 import { ResponsiveSlideIn } from "@tarvik/rn-components/ResponsiveSlideIn";
+import { SettledView } from "@tarvik/rn-components/SettledView";
+import { ToastPlace } from "@tarvik/rn-components/ToastsInFront";
 import { Paragraph1, Title3 } from "@tarvik/rn-components/typography";
 import { tw } from "@tarvik/theme/tw";
 
@@ -67,7 +69,7 @@ export function ChooseRefundMethodModal({
         )
       }
       actions={
-        <View style={tw`gap-2`}>
+        <SettledView style={tw`gap-2`}>
           <Button
             color="red"
             disabled={!plan}
@@ -79,7 +81,8 @@ export function ChooseRefundMethodModal({
           <Button variant="ghost" disabled={loading} onPress={onDismiss}>
             {t("kiosk.modals.cancelBooking.button.keep")}
           </Button>
-        </View>
+          <ToastPlace />
+        </SettledView>
       }
     />
   );

@@ -9,6 +9,7 @@ import { Button } from "@tarvik/rn-components/Button";
 import { StoreIllustration } from "@tarvik/rn-components/illustrations/StoreIllustration";
 import { Image } from "@tarvik/rn-components/Image";
 import { ResponsiveSlideIn } from "@tarvik/rn-components/ResponsiveSlideIn";
+import { ToastPlace } from "@tarvik/rn-components/ToastsInFront";
 import { Label1, Paragraph1, Title3 } from "@tarvik/rn-components/typography";
 import { useToast } from "@tarvik/rn-components/useToast";
 import { tw } from "@tarvik/theme/tw";
@@ -65,31 +66,34 @@ export function StoreClosedProofModal({ visible, onDismiss, onSubmit, onSkip, lo
               ]}
             >
               <Camera size={40} strokeWidth={1.5} {...tw`text-primary`} />
-              <Label1 style={tw`font-bold text-primary`}>
+              <Label1 style={tw`text-center font-bold text-primary`}>
                 {t("cmp.storeClosedProofModal.addPhoto")}
               </Label1>
             </Pressable>
           )}
+          <ToastPlace />
         </View>
       }
       actions={
-        photo ? (
-          <View style={tw`gap-2`}>
+        <View style={tw`gap-2`}>
+          {photo ? (
             <Button loading={loading} onPress={submit}>
               {t("cmp.storeClosedProofModal.looksGood")}
             </Button>
-            <Button variant="ghost" color="red" disabled={loading} onPress={drop}>
+          ) : (
+            <Button disabled>{t("cmp.storeClosedProofModal.continue")}</Button>
+          )}
+          {/* On a bad line the picture may take minutes: nobody has to wait for it. */}
+          {photo && !loading ? (
+            <Button variant="ghost" color="red" onPress={drop}>
               {t("cmp.storeClosedProofModal.deletePicture")}
             </Button>
-          </View>
-        ) : (
-          <View style={tw`gap-2`}>
-            <Button disabled>{t("cmp.storeClosedProofModal.continue")}</Button>
+          ) : (
             <Button variant="ghost" onPress={onSkip}>
               {t("cmp.storeClosedProofModal.skip")}
             </Button>
-          </View>
-        )
+          )}
+        </View>
       }
     />
   );

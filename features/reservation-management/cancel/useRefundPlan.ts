@@ -13,7 +13,7 @@ export function useRefundPlan(reservationId: string, reason: RefundReason | unde
   const sdk = useTarvikSdk();
   const [sameWayPolicy, creditsPolicy] = REFUND_POLICIES;
   const variables = { id: reservationId, reason: reason! };
-  const options = { enabled: reason !== undefined, refetchOnWindowFocus: false };
+  const options = { enabled: reason !== undefined };
   const { data: sameWayData } = useRefundBreakdownQuery(
     { ...variables, preferredPolicy: sameWayPolicy },
     options,

@@ -9,6 +9,7 @@ import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
 import { useRouteParams } from "@tarvik/navigation/useRouteParams";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { ResponsiveSlideIn } from "@tarvik/rn-components/ResponsiveSlideIn";
+import { ToastPlace, ToastsInFront } from "@tarvik/rn-components/ToastsInFront";
 import { useToast } from "@tarvik/rn-components/useToast";
 import { tw } from "@tarvik/theme/tw";
 
@@ -28,9 +29,31 @@ interface Props {
 }
 
 /** Changes the dates and bags of a booking, at a price that is shown first. */
-export function EditBookingModal({ visible, reservation: latest, onDismiss, ...props }: Props) {
+export function EditBookingModal(props: Props) {
   const { t } = useTranslation();
-  const toast = useToast();
+  const page = useToast();
+  const tellDone = () =>
+    page.success(t("screens.bookingDetails.modals.editBooking.editedSuccessfully"));
+  return (
+    <ToastsInFront>
+      <EditSheet {...props} onEdited={tellDone} />
+    </ToastsInFront>
+  );
+}
+
+interface SheetProps extends Props {
+  /** The sheet is closing: what is said in it now would go along. */
+  onEdited: () => void;
+}
+
+function EditSheet({
+  visible,
+  reservation: latest,
+  onDismiss,
+  onEdited,
+  onPressReduceBags,
+}: SheetProps) {
+  const { t } = useTranslation();
   const { height } = useWindowDimensions();
   const [wishes, setWishes] = useState<Wishes>(noWishes);
   const [wasVisible, setWasVisible] = useState(visible);
@@ -65,7 +88,7 @@ export function EditBookingModal({ visible, reservation: latest, onDismiss, ...p
       startAnew();
       onDismiss();
       if (hasMoneyBack && showRefund()) return;
-      toast.success(t("screens.bookingDetails.modals.editBooking.editedSuccessfully"));
+      onEdited();
     },
   });
 
@@ -88,12 +111,14 @@ export function EditBookingModal({ visible, reservation: latest, onDismiss, ...p
       style={[{ height: (height * 5) / 6 }, tw`lg:max-w-[400px]`]}
       contentStyle={tw`flex-1 p-0`}
       content={
-        <Content
-          {...{ reservation, store, stay, price, getRefusalText }}
-          setDates={(dates) => setWishes({ ...wishes, dates })}
-          setExtraProducts={(extraProducts) => setWishes({ ...wishes, extraProducts })}
-          {...props}
-        />
+        <>
+          <Content
+            {...{ reservation, store, stay, price, getRefusalText, onPressReduceBags }}
+            setDates={(dates) => setWishes({ ...wishes, dates })}
+            setExtraProducts={(extraProducts) => setWishes({ ...wishes, extraProducts })}
+          />
+          <ToastPlace />
+        </>
       }
       actions={
         <ConfirmButton

@@ -60,9 +60,9 @@ export function EditResultSection({ quote, isLoading }: Props) {
 
 function Row({ left, children }: { left: ReactNode; children: ReactNode }) {
   return (
-    <View style={tw`min-h-7 flex-row items-center justify-between gap-3`}>
-      <View style={tw`shrink`}>{left}</View>
-      {children}
+    <View style={tw`min-h-7 flex-row flex-wrap items-center justify-between gap-x-3`}>
+      <View style={tw`max-w-full`}>{left}</View>
+      <View style={tw`ml-auto`}>{children}</View>
     </View>
   );
 }

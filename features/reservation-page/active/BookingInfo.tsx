@@ -37,7 +37,7 @@ export function BookingInfo({ reservation, onPressQRCode, onPressEdit }: Props) 
 
   return (
     <View>
-      <View style={tw`flex-row items-center justify-between`}>
+      <View style={tw`flex-row flex-wrap items-center justify-between gap-x-4`}>
         <Title5 level={2}>{t("screens.bookingDetails.components.bookingInfo.title")}</Title5>
         {onPressEdit && (
           <SmallPressable accessibilityRole="button" room={10} onPress={onPressEdit}>

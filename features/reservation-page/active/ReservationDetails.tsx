@@ -1,4 +1,12 @@
-import { type Ref, useCallback, useEffect, useImperativeHandle, useRef, useState } from "react";
+import {
+  memo,
+  type Ref,
+  useCallback,
+  useEffect,
+  useImperativeHandle,
+  useRef,
+  useState,
+} from "react";
 import { ScrollView, View } from "react-native";
 
 import { HelpReason } from "@/api/helpReason";
@@ -45,7 +53,11 @@ interface Props {
 }
 
 /** A booking from its confirmation until the bags are back. */
-export function ReservationDetails({ reservation, onBack, ...props }: Props) {
+export const ReservationDetails = memo(function ReservationDetails({
+  reservation,
+  onBack,
+  ...props
+}: Props) {
   const { onPressWhatToDo, onPressLockersDoor } = props;
   const { id: reservationId } = reservation;
   const navigation = useMainNavigation();
@@ -149,7 +161,7 @@ export function ReservationDetails({ reservation, onBack, ...props }: Props) {
       )}
     </>
   );
-}
+});
 
 interface CodeHandle {
   open: () => void;

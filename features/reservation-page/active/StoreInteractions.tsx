@@ -35,9 +35,9 @@ export const StoreInteractions = memo(({ reservation }: { reservation: Reservati
   const now = useNow();
   const parsedStore = useMemo(
     () => parseStorageSpot({ store, context: { checkIn, checkOut } }),
-    // Whether it is open goes by the clock.
+    // Whether it is open goes by the clock, and is told in the language.
     // eslint-disable-next-line react-hooks/exhaustive-deps
-    [store, checkIn, checkOut, now],
+    [store, checkIn, checkOut, now, t],
   );
 
   const showWay = () => {

@@ -4,6 +4,7 @@ import { Pressable, View } from "react-native";
 
 import { getDirectionsText, type Reservation } from "@/features/booking";
 import { getReservationTagProps } from "@/features/reservation";
+import { getStayParams } from "@/features/stay";
 import { Analytics } from "@tarvik/analytics/analytics";
 import { InteractionEvents } from "@tarvik/analytics/interactionEvents";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
@@ -24,7 +25,7 @@ export function StorageSpotInfo({ reservation }: { reservation: Reservation }) {
 
   const openStore = () => {
     Analytics.track(InteractionEvents.ClickOnStoreName);
-    navigation.navigate(AppRoute.Location, { locationId: store?.id });
+    navigation.navigate(AppRoute.Location, { ...getStayParams(), locationId: store?.id });
   };
   return (
     <View>

@@ -2,6 +2,7 @@ import { FlatList, RefreshControl, View } from "react-native";
 
 import { resolveReturnRoute } from "@/features/accounts";
 import { TabPage } from "@/features/booking";
+import { useAuth } from "@tarvik/auth/useAuth";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { AppRoute } from "@tarvik/navigation/appRoute";
 import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
@@ -68,6 +69,7 @@ export function ReservationsScreen() {
 
 function NoReservations() {
   const { t } = useTranslation();
+  const { authenticated } = useAuth();
   const navigation = useMainNavigation();
   return (
     <View style={tw`grow items-center justify-center`}>
@@ -82,6 +84,18 @@ function NoReservations() {
       >
         {t("cmp.reservations.reservationListEmpty.cta")}
       </Button>
+      {!authenticated && (
+        // What was booked on another device, or paid before its reply got lost.
+        <Button
+          onPress={() =>
+            navigation.navigate(AppRoute.Login, { returnRoute: AppRoute.Reservations })
+          }
+          variant="ghost"
+          viewStyle={tw`mt-2`}
+        >
+          {t("cmp.reservations.reservationListEmpty.signIn")}
+        </Button>
+      )}
     </View>
   );
 }

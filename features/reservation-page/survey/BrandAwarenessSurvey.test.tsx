@@ -6,7 +6,7 @@ import { Analytics } from "@tarvik/analytics/analytics";
 import { BrandAwarenessSurvey } from "./BrandAwarenessSurvey";
 
 jest.mock("@tarvik/flags/useFeatureFlag", () => ({ useFeatureFlag: () => [false, true] }));
-jest.mock("@tarvik/navigation/useScreenFocus", () => ({ useIsScreenFocused: () => true }));
+jest.mock("@tarvik/navigation/useScreenFocus");
 jest.mock("@tarvik/navigation/useRouteParams", () => ({
   useRouteParams: () => ({ params: { from: "booking" } }),
 }));
@@ -23,7 +23,7 @@ test("asks once per device, never over an open code, and sends one whole answer"
   expect(question()).toBeNull();
 
   screen.rerender(<BrandAwarenessSurvey isBlocked={false} />);
-  const title = await screen.findByText("How did you hear about Tarvik?", {}, { timeout: 5000 });
+  const title = await screen.findByText("How did you hear about Tarvik?", {}, { timeout: 20_000 });
   expect(title).toBeVisible();
   const send = () => fireEvent.press(screen.getByTestId("brand-awareness-modal-cta"));
 

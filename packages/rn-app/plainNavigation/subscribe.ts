@@ -7,8 +7,12 @@ import { Datadog } from "@tarvik/datadog/datadog";
 import {
   forwardAndroidDeviceTokenForUninstalls,
   initializeDeepLinkListener,
+  setupDeepLinkDomains,
 } from "@tarvik/deep-links/deepLinks";
 import { isHeaderText } from "@tarvik/utils/isHeaderText";
+
+// Before the first listener: without them the service leaves our short links alone.
+void setupDeepLinkDomains();
 
 /** Hands on the addresses of attribution links and tapped notifications. */
 export function subscribe(listener: (url: string) => void) {

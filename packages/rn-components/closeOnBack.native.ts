@@ -1,0 +1,2 @@
+/** Android's Back reaches overlays by itself, and screens through `useBackHandler`. */
+export const closeOnBack = (_close: () => void) => () => {};
