@@ -100,8 +100,10 @@ test("without a camera a file serves; what isn't saved comes back", async ({ pag
     await sandbox.control({ mishap: deletion });
     await pictures(page).first().click();
     await button(page, "Delete picture").click();
-    await expect(page.getByText("try_later")).toBeVisible();
+    await expect(page.getByText("Something went wrong. Please try again.")).toBeVisible();
     await expect(pictures(page)).toHaveCount(2);
+    // Deleted, but the reply is lost.
+    await sandbox.control({ mishap: { operation: "DeleteBagPicture", action: "lose" } });
     await pictures(page).first().click();
     await button(page, "Delete picture").click();
     await expect(pictures(page)).toHaveCount(1);

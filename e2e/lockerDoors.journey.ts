@@ -86,7 +86,7 @@ test("a lost reply opens no door twice, and a stuck one leads to a person", asyn
 
   await sandbox.control({ lockerDoors: "stuck" });
   await button(page, "Yes, I'm picking up all my items").click();
-  await expect(page.getByText("door_stuck")).toBeVisible();
+  await expect(page.getByText("This door didn't open.")).toBeVisible();
   await expect(button(page, "I had issues")).toBeVisible();
 
   await sandbox.control({

@@ -1,6 +1,7 @@
 import { useEffect } from "react";
 
 import { useReservationWithReviewQuery } from "@/api/hooks";
+import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { useRouteParams } from "@tarvik/navigation/useRouteParams";
 import { useToast } from "@tarvik/rn-components/useToast";
 import { getQueryErrorMessage } from "@tarvik/utils/getQueryErrorMessage";
@@ -19,6 +20,7 @@ interface Props {
 export function LinkedReview({ reservationId, onEnd }: Props) {
   const { params } = useRouteParams<{ rating?: unknown; source?: string }>();
   const { data, error } = useReservationWithReviewQuery({ id: reservationId });
+  const { t } = useTranslation();
   const toast = useToast();
   const reservation = data?.reservation;
   const isReviewable =
@@ -27,8 +29,8 @@ export function LinkedReview({ reservationId, onEnd }: Props) {
 
   useEffect(() => {
     if (!hasEnded) return;
-    const message = error && getQueryErrorMessage(error);
-    if (message && !message.includes("not_found")) toast.error(message);
+    if (error && !getQueryErrorMessage(error).includes("not_found"))
+      toast.error(t("rn-app:hooks.getRegistrationError.unknown"));
     onEnd(false);
     // Told once, whatever draws anew.
     // eslint-disable-next-line react-hooks/exhaustive-deps

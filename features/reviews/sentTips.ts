@@ -1,4 +1,4 @@
-import { isServerError } from "@tarvik/query-cache/clientError";
+import { isRefusal } from "@/features/booking";
 import { Datadog } from "@tarvik/datadog/datadog";
 import { createZustandStore } from "@tarvik/storage/createZustandStore";
 import { onWriteElsewhere } from "@tarvik/storage/otherTabs";
@@ -49,13 +49,6 @@ async function write(reservationId: string, tip: Tip | undefined) {
 
 onWriteElsewhere(KEY, () => void read());
 void read();
-
-/** A refused request has moved no money; one without an answer may have. */
-function isRefusal(error: unknown) {
-  if (!isServerError(error)) return false;
-  const { status, errors } = error.response;
-  return Boolean(errors?.length) || (status >= 400 && status < 500);
-}
 
 export const sentTips = createTips({
   run,

@@ -17,11 +17,22 @@ test("of what was written before, only what never arrived comes back", () => {
   const earlier = [
     { key: "a", text: "Can I come at seven?" },
     { key: "b", text: "Or at eight?" },
+    { key: "file", text: "" },
   ];
-  const messages = [message("a", 10), { ...message("c", 20, "failed"), text: "Hello?" }];
+  const messages = [
+    { ...message("a", 10), text: "Can I come at seven?" },
+    { ...message("c", 20, "failed"), text: "Hello?" },
+    { ...message("d", 30, "sending"), text: "" },
+  ];
   expect(sortUnsent(earlier, messages)).toEqual({
-    left: [{ key: "b", text: "Or at eight?" }],
-    open: [{ key: "c", text: "Hello?" }],
+    left: [
+      { key: "b", text: "Or at eight?" },
+      { key: "file", text: "" },
+    ],
+    open: [
+      { key: "c", text: "Hello?" },
+      { key: "d", text: "" },
+    ],
   });
 });
 

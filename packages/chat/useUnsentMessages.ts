@@ -5,6 +5,7 @@ import { Persistency, PersistencyKeys } from "@tarvik/storage/persistency";
 
 import type { ChatMessage } from "./types";
 
+/** A file has no text: it isn't kept itself, only that it was to be sent. */
 type Unsent = Pick<ChatMessage, "key" | "text">;
 /** By channel. */
 type Kept = Partial<Record<string, Unsent[]>>;
@@ -25,15 +26,14 @@ export function sortUnsent(earlier: readonly Unsent[], messages: readonly ChatMe
   const known = new Set(messages.map(({ key }) => key));
   return {
     left: earlier.filter(({ key }) => !known.has(key)),
-    open: messages.flatMap(({ key, text, state }) =>
-      state !== "sent" && text ? [{ key, text }] : [],
-    ),
+    open: messages.flatMap(({ key, text, state }) => (state === "sent" ? [] : [{ key, text }])),
   };
 }
 
 /**
  * Keeps what the other side hasn't got when the app closes. `draft` is what an earlier visit has
- * left, to be looked at and sent by its writer; undefined while it is being read.
+ * left, to be looked at and sent by its writer; undefined while it is being read. Files are gone
+ * with the app, which has to be said once.
  */
 export function useUnsentMessages(channelURL: string, messages: ChatMessage[] | undefined) {
   const [earlier, setEarlier] = useState<Unsent[]>();
@@ -52,7 +52,12 @@ export function useUnsentMessages(channelURL: string, messages: ChatMessage[] | 
   }, [channelURL, text]);
 
   return {
-    draft: sorted?.left.map((message) => message.text).join("\n"),
+    draft: sorted?.left.flatMap((message) => message.text || []).join("\n"),
+    hasLostFile: sorted?.left.some((message) => !message.text) ?? false,
+    forgetLostFiles: useCallback(
+      () => setEarlier((all) => all?.filter((message) => message.text)),
+      [],
+    ),
     /** The draft was sent, or given up for something else. */
     dropDraft: useCallback(() => setEarlier([]), []),
   };

@@ -1,4 +1,4 @@
-import { useCallback, useState } from "react";
+import { useCallback, useEffect, useState } from "react";
 import { View } from "react-native";
 
 import { useSendbird } from "@tarvik/chat/SendbirdProvider";
@@ -6,9 +6,11 @@ import type { ChatChannel, ChatMessage } from "@tarvik/chat/types";
 import { useConversation } from "@tarvik/chat/useConversation";
 import { useGroupChannel } from "@tarvik/chat/useGroupChannel";
 import { useUnsentMessages } from "@tarvik/chat/useUnsentMessages";
+import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { LoadFailed } from "@tarvik/rn-app/LoadFailed";
 import { ScreenLoader } from "@tarvik/rn-app/ScreenLoader";
 import { KeyboardSafeView } from "@tarvik/rn-components/KeyboardSafeView";
+import { useToast } from "@tarvik/rn-components/useToast";
 import { tw } from "@tarvik/theme/tw";
 
 import { Composer } from "./Composer";
@@ -56,7 +58,9 @@ function OpenChannel({
     channel,
     onGone: onChannelDeleted,
   });
-  const { draft, dropDraft } = useUnsentMessages(channel.url, conversation?.messages);
+  const unsent = useUnsentMessages(channel.url, conversation?.messages);
+  const { draft, dropDraft } = unsent;
+  useLostFileNote(unsent);
   const [chosen, setChosen] = useState<ChatMessage>();
   const [isChoosing, setIsChoosing] = useState(false);
   const [reference, setReference] = useState<Reference>();
@@ -97,4 +101,17 @@ function OpenChannel({
       />
     </KeyboardSafeView>
   );
+}
+
+function useLostFileNote({
+  hasLostFile,
+  forgetLostFiles,
+}: Pick<ReturnType<typeof useUnsentMessages>, "forgetLostFiles" | "hasLostFile">) {
+  const { t } = useTranslation();
+  const toast = useToast();
+  useEffect(() => {
+    if (!hasLostFile) return;
+    toast.error(t("screen.chatScreen.fileNotSent"));
+    forgetLostFiles();
+  }, [hasLostFile, forgetLostFiles, toast, t]);
 }

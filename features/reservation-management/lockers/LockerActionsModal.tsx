@@ -16,7 +16,6 @@ import { useNow } from "@tarvik/utils/useNow";
 
 import type { Locker } from "./lockerRules";
 import { SuccessStep } from "./panelSteps";
-import { useDoorRecording } from "./useDoorRecording";
 import { useDoorRequests } from "./useDoorRequests";
 
 interface Props {
@@ -33,7 +32,6 @@ export function LockerActionsModal({ reservation, locker, visible, onDismiss }: 
   const { createConversation, isCreatingConversation } = useReservationSupport(reservation.id);
   const { checkOutDate } = useCICODates(reservation);
   const [hasEmptied, setHasEmptied] = useState(false);
-  useDoorRecording(reservation, visible);
   const busy = isBusy(locker);
   const now = useNow();
   const [pressedAt, setPressedAt] = useState(0);

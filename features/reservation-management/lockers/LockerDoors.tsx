@@ -1,4 +1,4 @@
-import { useState } from "react";
+import { memo, type ReactNode, useState } from "react";
 import { View } from "react-native";
 
 import { ProductType, ReservationCheckInMethod } from "@/api/enums";
@@ -12,6 +12,7 @@ import { ToastPlace, ToastsInFront } from "@tarvik/rn-components/ToastsInFront";
 import { Paragraph2, Title6 } from "@tarvik/rn-components/typography";
 import { tw } from "@tarvik/theme/tw";
 
+import { DoorRecording } from "./DoorRecording";
 import { LockerActionsModal } from "./LockerActionsModal";
 import { LockerPanel } from "./LockerPanel";
 import type { Locker } from "./lockerRules";
@@ -45,6 +46,7 @@ function Doors({ reservation, visible, onDismiss, onPressWhatToDo }: Props) {
   const [locker, setLocker] = useState<Locker>();
   const [shown, setShown] = useState<"list" | "panel" | "sheet">("list");
   const showList = () => setShown("list");
+  const isListShown = visible && shown === "list";
   const doors = nonCancelledLockers(reservation);
   const opensItself = reservation.checkInMethod === ReservationCheckInMethod.LockerApp;
 
@@ -76,48 +78,53 @@ function Doors({ reservation, visible, onDismiss, onPressWhatToDo }: Props) {
 
   return (
     <>
+      <DoorRecording reservation={reservation} isOpen={visible && !isListShown} />
       <ResponsiveSlideIn
         name="LockerModal"
         title={t("cmp.LockerQRCodeModal.yourLockers")}
-        visible={visible && shown === "list"}
+        visible={isListShown}
         onDismiss={onDismiss}
         content={
-          <View style={tw`gap-3 pb-4`}>
-            {doors.map((door) => (
-              <View
-                key={door.externalReservationId}
-                testID="locker-door"
-                style={tw`min-h-16 flex-row flex-wrap items-center justify-between rounded-xl border border-neutral-200 py-2 pl-4`}
-              >
-                <DoorSize type={door.type} />
-                <Button
-                  variant="ghost"
-                  viewStyle={tw`max-w-full`}
-                  disabled={door.status === "CHECKED_OUT"}
-                  loading={isBusy(door)}
-                  onPress={() => pressDoor(door)}
+          <Still isShown={isListShown}>
+            <View style={tw`gap-3 pb-4`}>
+              {doors.map((door) => (
+                <View
+                  key={door.externalReservationId}
+                  testID="locker-door"
+                  style={tw`min-h-16 flex-row flex-wrap items-center justify-between rounded-xl border border-neutral-200 py-2 pl-4`}
                 >
-                  {door.status === "CHECKED_OUT"
-                    ? t("cmp.lockerDoors.checkedOut")
-                    : getButtonText(door)}
-                </Button>
-              </View>
-            ))}
-            <Paragraph2 style={tw`text-center text-neutral-800`}>
-              {t("cmp.lockerDoors.makeSure")}
-            </Paragraph2>
-            <ToastPlace />
-          </View>
+                  <DoorSize type={door.type} />
+                  <Button
+                    variant="ghost"
+                    viewStyle={tw`max-w-full`}
+                    disabled={door.status === "CHECKED_OUT"}
+                    loading={isBusy(door)}
+                    onPress={() => pressDoor(door)}
+                  >
+                    {door.status === "CHECKED_OUT"
+                      ? t("cmp.lockerDoors.checkedOut")
+                      : getButtonText(door)}
+                  </Button>
+                </View>
+              ))}
+              <Paragraph2 style={tw`text-center text-neutral-800`}>
+                {t("cmp.lockerDoors.makeSure")}
+              </Paragraph2>
+              <ToastPlace />
+            </View>
+          </Still>
         }
         actions={
-          <View style={tw`w-full gap-2`}>
-            <Button variant="secondary" onPress={onPressWhatToDo}>
-              {t("cmp.lockerDoors.seeWhatToDo")}
-            </Button>
-            <Button variant="ghost" loading={isCreatingConversation} onPress={askSupport}>
-              {t("cmp.lockerOpenDoorButton.pendingStep.issues")}
-            </Button>
-          </View>
+          <Still isShown={isListShown}>
+            <View style={tw`w-full gap-2`}>
+              <Button variant="secondary" onPress={onPressWhatToDo}>
+                {t("cmp.lockerDoors.seeWhatToDo")}
+              </Button>
+              <Button variant="ghost" loading={isCreatingConversation} onPress={askSupport}>
+                {t("cmp.lockerOpenDoorButton.pendingStep.issues")}
+              </Button>
+            </View>
+          </Still>
         }
       />
       {opening && (
@@ -144,6 +151,13 @@ function Doors({ reservation, visible, onDismiss, onPressWhatToDo }: Props) {
     </>
   );
 }
+
+/** Leaves as it was: drawn anew, it would hold up the panel that takes its place. */
+const Still = memo(
+  ({ children }: { isShown: boolean; children: ReactNode }) => children,
+  (_, { isShown }) => !isShown,
+);
+Still.displayName = "Still";
 
 function DoorSize({ type }: Pick<Locker, "type">) {
   const { t } = useTranslation();

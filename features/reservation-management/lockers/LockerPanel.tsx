@@ -4,7 +4,7 @@ import { useEffect, useMemo, useState } from "react";
 import { RefundReason } from "@/api/enums";
 import { HelpReason } from "@/api/helpReason";
 import { getReservationDate, parseStorageSpot, type Reservation } from "@/features/booking";
-import { useBrightScreen, useReservation, useReservationSupport } from "@/features/reservation";
+import { useBrightScreen, useReservationSupport } from "@/features/reservation";
 import { useLockerSizes } from "@/features/stay";
 import { InteractionEvents } from "@tarvik/analytics/interactionEvents";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
@@ -31,7 +31,7 @@ import {
   TimeoutStep,
   TimerStep,
 } from "./panelSteps";
-import { useDoorRecording } from "./useDoorRecording";
+import { useBookingRead } from "./useBookingRead";
 import { getEventProperties, type LockerOpening, useLockerVisit } from "./useLockerVisit";
 
 /** On a phone the main button of these steps stands above the other one. */
@@ -59,13 +59,14 @@ export function LockerPanel({ reservation, opening, visible, keepVisit, onClose,
   const visit = useLockerVisit({ reservation, opening, isOpen: visible, keepVisit, onClose });
   const { flow, door, dopuTimeout, asking, send, track } = visit;
   const { isPickup, step, isTicked } = flow;
-  const offer = useLargerSize(reservation, door?.type, visible && !isPickup);
+  // Known by the time somebody stands at the door, and not in the way of the first steps.
+  const mayNotFit = visible && !isPickup && step >= LockerStep.Timer;
+  const offer = useLargerSize(reservation, door?.type, mayNotFit);
 
   const code = isPickup ? door?.pickupCode : door?.dropOffCode;
   const isCodeShown = visible && step === LockerStep.Code;
   const loading = useMissingCode(isCodeShown && !code);
   useBrightScreen(isCodeShown);
-  useDoorRecording(reservation, visible);
   useScreenAwake(isCodeShown);
 
   // "I had issues" comes to lie where "Start timer" was just pressed.
@@ -281,15 +282,13 @@ function useLargerSize(
 
 /** The booking may have been read before its codes were there. */
 function useMissingCode(isMissing: boolean) {
-  const { refetch } = useReservation();
+  const readBooking = useBookingRead();
   const [tries, setTries] = useState({ begun: 0, ended: -1 });
   const { begun } = tries;
   useEffect(() => {
     if (!isMissing) return;
-    void refetch()
-      .catch(() => {})
-      .then(() => setTries((latest) => ({ ...latest, ended: begun })));
-  }, [isMissing, refetch, begun]);
+    void readBooking().then(() => setTries((latest) => ({ ...latest, ended: begun })));
+  }, [isMissing, readBooking, begun]);
   return {
     isLoading: tries.ended < begun,
     retry: () => setTries((latest) => ({ ...latest, begun: begun + 1 })),

@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useState } from "react";
+import { useCallback, useEffect, useRef } from "react";
 
 import { Datadog } from "@tarvik/datadog/datadog";
 import { Persistency, PersistencyKeys } from "@tarvik/storage/persistency";
@@ -37,15 +37,19 @@ function change(edit: (visits: Visits) => Visits) {
 
 /** Where the customer was at each door, also after the app has ended. */
 export function useLockerVisits(reservationId: string, isLive: boolean) {
-  const [visits, setVisits] = useState<Visits>({});
+  // Looked up at a press: as a state, each note would draw the doors and their panel anew.
+  const visits = useRef<Visits>({});
   useEffect(() => {
-    read().then(setVisits, (error) => void Datadog.addError(error));
+    read().then(
+      (kept) => void (visits.current = { ...kept, ...visits.current }),
+      (error) => void Datadog.addError(error),
+    );
   }, []);
 
   const keepVisit = useCallback((doorId: string, visit: LockerVisit | undefined) => {
     const edit = ({ [doorId]: _, ...others }: Visits) =>
       visit ? { ...others, [doorId]: visit } : others;
-    setVisits(edit);
+    visits.current = edit(visits.current);
     change(edit);
   }, []);
 
@@ -59,7 +63,7 @@ export function useLockerVisits(reservationId: string, isLive: boolean) {
   }, [isLive, reservationId]);
 
   const getVisit = (doorId: string, isPickup: boolean) => {
-    const visit = visits[doorId];
+    const visit = visits.current[doorId];
     return visit?.isPickup === isPickup && visit.forgetAt > Date.now() ? visit : undefined;
   };
   return { getVisit, keepVisit };

@@ -5,6 +5,7 @@ import { getReservationDate, type Reservation } from "@/features/booking";
 import { CorneredView, QRCode, ReservationDetails } from "@/features/reservation";
 import { LockerPicker, type LockerSize } from "@/features/stay";
 import type { TextKey } from "@tarvik/i18n/textKeys";
+import { Trans } from "@tarvik/i18n/Trans";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { Checkbox } from "@tarvik/rn-components/Checkbox";
 import { ClockIllustration } from "@tarvik/rn-components/illustrations/ClockIllustration";
@@ -315,6 +316,9 @@ export function SuccessStep({
   const { t } = useTranslation();
   // On the store's clock: that is where the bags wait.
   const checkOut = getReservationDate(reservation, "checkOutDate");
+  const day = isStoreToday(checkOut)
+    ? t("cmp.lockerOpenDoorButton.successStep.today")
+    : getDate(checkOut);
   return (
     <StepView>
       <SuccessIllustration {...ART} />
@@ -326,15 +330,12 @@ export function SuccessStep({
       {!isPickup && (
         <View style={tw`mt-3 w-full items-center rounded-xl bg-primary-50 p-4`}>
           <Paragraph2 style={tw`text-center text-black`}>
-            {t("cmp.lockerOpenDoorButton.successStep.description")}
+            <Trans
+              i18nKey="cmp.lockerOpenDoorButton.successStep.description"
+              values={{ time: `${getTime(checkOut)}, ${day}` }}
+              components={{ bold: <Title6 role="none" /> }}
+            />
           </Paragraph2>
-          <Title6 style={tw`text-center text-black`}>
-            {`${getTime(checkOut)}, ${
-              isStoreToday(checkOut)
-                ? t("cmp.lockerOpenDoorButton.successStep.today")
-                : getDate(checkOut)
-            }`}
-          </Title6>
         </View>
       )}
     </StepView>

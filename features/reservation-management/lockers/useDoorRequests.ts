@@ -1,17 +1,17 @@
 import { HelpReason } from "@/api/helpReason";
 import { useLockerDropOffMutation, useLockerPickupMutation, useTarvikSdk } from "@/api/hooks";
 import { isRefusal, type Reservation } from "@/features/booking";
-import { useReservation, useReservationSupport } from "@/features/reservation";
+import { useReservationSupport } from "@/features/reservation";
 import { Datadog } from "@tarvik/datadog/datadog";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { useToast } from "@tarvik/rn-components/useToast";
 import { createZustandStore } from "@tarvik/storage/createZustandStore";
-import { getQueryErrorMessage, type QueryError } from "@tarvik/utils/getQueryErrorMessage";
 import { notEmpty } from "@tarvik/utils/notEmpty";
 import { sleep } from "@tarvik/utils/sleep";
 
 import { askDoor, type DoorPurpose, STATUS_AFTER } from "./askDoor";
 import type { Locker } from "./lockerRules";
+import { useBookingRead } from "./useBookingRead";
 
 /** Outlives the page: who comes back to it must not open the same door twice. */
 const useBusyDoors = createZustandStore<{ doors: string[] }>({
@@ -24,7 +24,7 @@ export function useDoorRequests(reservation: Reservation) {
   const { t } = useTranslation();
   const toast = useToast();
   const sdk = useTarvikSdk();
-  const { refetch } = useReservation();
+  const readBooking = useBookingRead();
   const { createConversation } = useReservationSupport(reservation.id);
   const dropOff = useLockerDropOffMutation().mutateAsync;
   const pickup = useLockerPickupMutation().mutateAsync;
@@ -63,13 +63,14 @@ export function useDoorRequests(reservation: Reservation) {
       });
       if (answer.kind === "refused") {
         Datadog.addError(answer.error);
-        toast.error(getQueryErrorMessage(answer.error as QueryError));
+        const help = t("cmp.lockerOpenDoorButton.pendingStep.issues");
+        toast.error(t("cmp.lockerDoors.refused", { help }));
       }
       isAnswered = answer.kind !== "unanswered";
       if (!isAnswered) toast.error(t("cmp.lockerDoors.noAnswer"));
       return answer.kind === "done";
     } finally {
-      const reading = refetch().catch(() => {});
+      const reading = readBooking();
       // Where no reply comes, this one is late, too, and the press may be repeated.
       if (isAnswered) await reading;
       useBusyDoors.setState((state) => ({ doors: state.doors.filter((each) => each !== key) }));

@@ -7,7 +7,6 @@ import {
   useValidateUserDropOffFeedbackMutation,
 } from "@/api/hooks";
 import type { Reservation } from "@/features/booking";
-import { useReservation } from "@/features/reservation";
 import { Analytics } from "@tarvik/analytics/analytics";
 import { InteractionEvents } from "@tarvik/analytics/interactionEvents";
 import { Datadog } from "@tarvik/datadog/datadog";
@@ -25,6 +24,7 @@ import {
   openLockerFlow,
 } from "./lockerFlow";
 import type { LockerVisit } from "./lockerVisits";
+import { useBookingRead } from "./useBookingRead";
 
 /** What the panel was opened for. */
 export interface LockerOpening {
@@ -59,7 +59,7 @@ export function useLockerVisit(options: Options) {
   const { t } = useTranslation();
   const toast = useToast();
   const sdk = useTarvikSdk();
-  const { refetch } = useReservation();
+  const readBooking = useBookingRead();
   const validate = useValidateUserDropOffFeedbackMutation().mutateAsync;
   const rebook = useRebookLargerLockerCompartmentMutation().mutateAsync;
   const dopuTimeout = reservation.store?.dopuTimeout ?? 0;
@@ -139,7 +139,7 @@ export function useLockerVisit(options: Options) {
       else toast.error(t("cmp.lockerOpenDoorButton.validateUserDropOffFeedback.error"));
     } finally {
       setAsking(undefined);
-      void refetch();
+      void readBooking();
     }
   }
 
@@ -148,8 +148,7 @@ export function useLockerVisit(options: Options) {
     setAsking("confirm");
     const end = Date.now() + DOOR_MS;
     while (Date.now() < end) {
-      // On a bad line one read alone could take minutes.
-      await Promise.race([refetch().catch(() => {}), sleep(end - Date.now())]);
+      await readBooking(end - Date.now());
       if (latest.current.flow.step !== LockerStep.Code || !latest.current.isOpen) break;
       await sleep(1000);
     }
@@ -176,7 +175,7 @@ export function useLockerVisit(options: Options) {
     }
     // Also says what a lost reply said.
     const larger = await readDoorOf(size).catch(() => undefined);
-    await refetch().catch(() => {});
+    await readBooking();
     if (larger || isRebooked) {
       track(InteractionEvents.ReBookedLocker);
       if (doorId) keepVisit(doorId, undefined);

@@ -7,7 +7,6 @@ import { Button } from "@tarvik/rn-components/Button";
 import { useToast } from "@tarvik/rn-components/useToast";
 import { tw } from "@tarvik/theme/tw";
 import { createNonNullableContext } from "@tarvik/utils/createNonNullableContext";
-import { getQueryErrorMessage } from "@tarvik/utils/getQueryErrorMessage";
 import { isServerError } from "@tarvik/query-cache/clientError";
 
 import { useReview } from "../ReviewProvider";
@@ -127,7 +126,7 @@ export function useSaveFailure() {
   return (error: unknown) =>
     toast.error(
       isServerError(error) && error.response.errors?.length
-        ? getQueryErrorMessage(error)
+        ? t("rn-app:hooks.getRegistrationError.unknown")
         : t("modals.submitReviewModal.notSaved"),
     );
 }

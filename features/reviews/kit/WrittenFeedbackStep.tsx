@@ -39,7 +39,11 @@ export function WrittenFeedbackStep() {
         inputStyle={tw`h-[100px] py-3`}
         label={t("screen.reviewFeedbackInput.labelV2")}
         onChangeText={setTypedFeedback}
-        placeholder={t("cmp.badReviewFeedbackSection.inputPlaceholder")}
+        placeholder={t(
+          isPositiveReview(review)
+            ? "cmp.badReviewFeedbackSection.inputPlaceholderPositive"
+            : "cmp.badReviewFeedbackSection.inputPlaceholder",
+        )}
         returnKeyType="done"
         textAlignVertical="top"
         viewStyle={tw`mt-5`}

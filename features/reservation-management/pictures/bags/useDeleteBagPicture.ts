@@ -1,11 +1,11 @@
-import { useQueryClient } from "@tanstack/react-query";
+import { useMutation, useQueryClient } from "@tanstack/react-query";
 
 import type { GetBagPicturesQuery } from "@/api/generated/types";
-import { useDeleteBagPictureMutation, useGetBagPicturesQuery } from "@/api/hooks";
+import { useGetBagPicturesQuery, useTarvikSdk } from "@/api/hooks";
 import { Analytics } from "@tarvik/analytics/analytics";
 import { InteractionEvents } from "@tarvik/analytics/interactionEvents";
+import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { useToast } from "@tarvik/rn-components/useToast";
-import { getQueryErrorMessage } from "@tarvik/utils/getQueryErrorMessage";
 
 export const DELETE_BAG_PICTURE_MUTATION_KEY = ["DeleteBagPicture"];
 
@@ -19,21 +19,33 @@ const without = (fileId: string) => (reply: GetBagPicturesQuery | undefined) => 
 };
 
 export function useDeleteBagPicture() {
+  const { t } = useTranslation();
   const toast = useToast();
   const client = useQueryClient();
-  const { mutate } = useDeleteBagPictureMutation({
+  const sdk = useTarvikSdk();
+
+  async function isGone({ fileId, reservationId }: DeleteRequest["input"]) {
+    const { reservation } = await sdk.GetBagPictures({ id: reservationId });
+    return reservation?.bagPictures?.every((picture) => picture?.id !== fileId) ?? false;
+  }
+
+  const { mutate } = useMutation({
     mutationKey: DELETE_BAG_PICTURE_MUTATION_KEY,
-    onSuccess(_, variables) {
-      const { fileId, reservationId } = (variables as DeleteRequest).input;
+    async mutationFn({ input }: DeleteRequest) {
+      try {
+        await sdk.DeleteBagPicture({ input });
+      } catch (error) {
+        // The reply may be lost, or another device was quicker.
+        if (!(await isGone(input).catch(() => false))) throw error;
+      }
+    },
+    onSuccess(_, { input: { fileId, reservationId } }) {
       Analytics.track(InteractionEvents.BagPictureDeleted);
       const queryKey = useGetBagPicturesQuery.getKey({ id: reservationId });
       client.setQueryData<GetBagPicturesQuery>(queryKey, without(fileId));
       return client.invalidateQueries({ queryKey });
     },
-    onError(error) {
-      const message = getQueryErrorMessage(error);
-      if (message !== "canceled") toast.error(message);
-    },
+    onError: () => toast.error(t("rn-app:hooks.getRegistrationError.unknown")),
   });
   return (request: DeleteRequest) => mutate(request);
 }

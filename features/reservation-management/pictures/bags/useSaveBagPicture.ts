@@ -56,13 +56,12 @@ export function useSaveBagPicture(reservation: Reservation) {
       return invalidateQueries("GetBagPictures");
     },
     onError(error) {
-      const message = getQueryErrorMessage(error);
-      if (message === ImagePickerError.CANCELED) return;
+      if (getQueryErrorMessage(error) === ImagePickerError.CANCELED) return;
       Datadog.addError(error);
       if (!isHere()) {
         const storeName = store?.name ?? reservationCode ?? "";
         toast.error(t("cmp.bagPictures.notSavedElsewhere", { storeName }));
-      } else toast.error(isRefusal(error) ? message : t("cmp.bagPictures.notSaved"));
+      } else toast.error(t("cmp.bagPictures.notSaved"));
     },
   });
 }

@@ -5,8 +5,14 @@ import { Feature } from "@tarvik/config/keys";
 import { Datadog } from "@tarvik/datadog/datadog";
 import { useIsFeatureEnabled } from "@tarvik/flags/useIsFeatureEnabled";
 
+interface Props {
+  reservation: Reservation;
+  isOpen: boolean;
+}
+
 /** Where doors give trouble, the team can switch on to see what people do at them. */
-export function useDoorRecording({ id, checkInMethod }: Reservation, isOpen: boolean) {
+export function DoorRecording({ reservation, isOpen }: Props) {
+  const { id, checkInMethod } = reservation;
   const isWanted = useIsFeatureEnabled(Feature.LockersDopuRecordings) && isOpen;
   useEffect(() => {
     if (!isWanted) return;
@@ -14,4 +20,5 @@ export function useDoorRecording({ id, checkInMethod }: Reservation, isOpen: boo
     void Datadog.addSessionContext("reservation", context);
     return Datadog.startSessionReplayRecording();
   }, [isWanted, id, checkInMethod]);
+  return null;
 }
