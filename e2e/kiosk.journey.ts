@@ -152,21 +152,46 @@ test("a tablet that can't load its store says so, and tries again", async ({ pag
   await expect(button(page, "Start booking")).toBeVisible({ timeout: 30_000 });
 });
 
-test("staff get into the settings and out again", async ({ page }) => {
-  const logo = page.getByTestId("kiosk-logo");
-  const openEntry = async () => {
-    for (let taps = 0; taps < 10; taps++) await logo.click();
+test("the store leaves while a guest chooses, and comes back", async ({ page, sandbox }) => {
+  await page.clock.install();
+  const gone = "This location is no longer a Tarvik partner";
+  await button(page, "Start booking").click();
+  await page.getByText("I’m not a guest").click();
+  await expect(page.getByText("How many bags do you have?")).toBeVisible();
+  for (const operation of ["GetStorageSpotForWalkIn", "GeneratePriceQuote"]) {
+    const refusal = { action: "error", code: "store_not_found", times: 100 } as const;
+    await sandbox.control({ mishap: { operation, ...refusal } });
+  }
+  await page.getByTestId("number-selector-increment").first().click();
+  await expect(page.getByText(gone)).toBeVisible();
+  await page.clock.fastForward(605_000);
+  await expect(page.getByText(gone)).toBeVisible();
+  await expect(button(page, "Start booking")).toBeHidden();
+  await sandbox.control({ clearMishaps: true });
+  await page.clock.fastForward(605_000);
+  await expect(button(page, "Start booking")).toBeVisible();
+});
+
+test("staff get into the settings and out again, also when they just walk off", async ({
+  page,
+}) => {
+  await page.clock.install();
+  const enter = async (code: string) => {
+    for (let taps = 0; taps < 10; taps++) await page.getByTestId("kiosk-logo").click();
+    await page.getByLabel("Enter code").fill(code);
+    await button(page, "Submit").click();
   };
-  await openEntry();
-  await page.getByLabel("Enter code").fill("000000");
-  await button(page, "Submit").click();
+  await enter("000000");
   await expect(page.getByText("Incorrect Code")).toBeVisible();
   await page.keyboard.press("Escape");
-  await openEntry();
-  await page.getByLabel("Enter code").fill("246810");
-  await button(page, "Submit").click();
+  await enter("246810");
   await expect(page.getByText("Kiosk Settings")).toBeVisible();
   await expect(page.getByText("Reader Ready: Yes")).toBeVisible();
   await button(page, "Continue").click();
+  await expect(button(page, "Start booking")).toBeVisible();
+
+  await enter("246810");
+  await expect(button(page, "Disable")).toBeVisible();
+  await page.clock.fastForward(125_000);
   await expect(button(page, "Start booking")).toBeVisible();
 });

@@ -1,8 +1,15 @@
-import { type ComponentType, type ReactNode, useCallback, useEffect, useState } from "react";
+import {
+  type ComponentType,
+  type ReactNode,
+  useCallback,
+  useEffect,
+  useEffectEvent,
+  useState,
+} from "react";
 import { View } from "react-native";
 import { useQueryClient } from "@tanstack/react-query";
 
-import { CheckoutProvider } from "@/features/booking";
+import { CheckoutProvider, usePriceQuote } from "@/features/booking";
 import { useKioskStore } from "@tarvik/kiosk/useKioskStore";
 import { ToastProvider } from "@tarvik/rn-components/ToastProvider";
 import { tw } from "@tarvik/theme/tw";
@@ -20,7 +27,7 @@ import { AreYouAGuestScreen } from "./stay/AreYouAGuestScreen";
 import { BagPickerScreen } from "./stay/BagPickerScreen";
 import { DurationPicker } from "./stay/DurationPicker";
 import { SummaryScreen } from "./summary/SummaryScreen";
-import { forgetGuest } from "./visit/forgetGuest";
+import { forgetGuest, startBasket } from "./visit/forgetGuest";
 import { KioskTimeoutProvider, useKioskTimeout } from "./visit/KioskTimeoutProvider";
 import { useActivity } from "./visit/useActivity";
 import { useVisit, VisitProvider } from "./visit/VisitProvider";
@@ -52,11 +59,12 @@ export function KioskRoot() {
   );
   const startOver = useCallback(() => {
     refresh();
+    // Along with the screens: its dates redraw whatever shows the store.
+    startBasket(params);
     setState(({ visit: last }) => ({ visit: last + 1, screen: KioskScreen.StartScreen }));
-  }, [refresh]);
+  }, [refresh, params]);
   // Once the guest's screens are gone; at first for whoever had the device before it stood here.
-  // eslint-disable-next-line react-hooks/exhaustive-deps
-  useEffect(() => forgetGuest(queryClient, params), [visit]);
+  useEffect(() => forgetGuest(queryClient), [queryClient, visit]);
 
   const shown = screen ?? (isBound ? KioskScreen.StartScreen : KioskScreen.SettingsScreen);
   const Screen = screens[shown];
@@ -72,7 +80,16 @@ export function KioskRoot() {
       </ToastProvider>
     );
   }
-  if (shown === KioskScreen.SettingsScreen) return <Screen setScreen={startOver} />;
+  if (shown === KioskScreen.SettingsScreen) {
+    return (
+      // Left open, they would let any guest end the kiosk.
+      <KioskTimeoutProvider onTimeout={startOver}>
+        <Attentive>
+          <Screen setScreen={startOver} />
+        </Attentive>
+      </KioskTimeoutProvider>
+    );
+  }
   return (
     <ToastProvider key={`${visit} booking`}>
       <CheckoutProvider>
@@ -90,6 +107,7 @@ export function KioskRoot() {
 function BookingScreen({ screen }: { screen: KioskScreen }) {
   const { go, isCovered } = useVisit();
   const Screen = screens[screen];
+  useEndAtGoneStore();
   return (
     <>
       <View aria-hidden={isCovered} style={tw`flex-1`}>
@@ -98,6 +116,22 @@ function BookingScreen({ screen }: { screen: KioskScreen }) {
       {isCovered && <BookingStatusOverlay setScreen={go} />}
     </>
   );
+}
+
+/** Nobody can book any more at a store that has left meanwhile: the start screen says so. */
+function useEndAtGoneStore() {
+  const { go, isCovered, booked } = useVisit();
+  const { isGone, refresh } = useKioskStoreState();
+  const { error } = usePriceQuote();
+  useEffect(() => {
+    if (error) refresh();
+  }, [error, refresh]);
+
+  const isInVain = isGone && !isCovered && !booked;
+  const end = useEffectEvent(() => go(KioskScreen.StartScreen));
+  useEffect(() => {
+    if (isInVain) end();
+  }, [isInVain]);
 }
 
 /** Every touch and key tells that somebody is there. */

@@ -2,7 +2,7 @@ import { type ReactNode, useEffect, useMemo, useState } from "react";
 import { useQueryClient } from "@tanstack/react-query";
 
 import { ReservationSource } from "@/api/enums";
-import { StorageSpotProvider, useStorageSpot } from "@/features/booking";
+import { StorageSpotProvider, useAcceptsDirectPayments, useStorageSpot } from "@/features/booking";
 import { useKioskStore } from "@tarvik/kiosk/useKioskStore";
 import { createNonNullableContext } from "@tarvik/utils/createNonNullableContext";
 
@@ -13,7 +13,7 @@ const HOUR = 60 * MINUTE;
 interface KioskStoreState {
   /** The store has left the partners: nothing can be booked here. */
   isGone: boolean;
-  /** Hours, prices and products may have changed since the last guest. */
+  /** Hours and products may have changed since the last guest; a refusal says that they have. */
   refresh: () => void;
 }
 
@@ -40,13 +40,19 @@ export function KioskStoreProvider({ children }: { children: ReactNode }) {
 
 function Watch({ isNotFound, children }: { isNotFound: boolean; children: ReactNode }) {
   const queryClient = useQueryClient();
-  const hasStore = useStorageSpot() !== undefined;
+  const store = useStorageSpot();
+  const hasStore = store !== undefined;
+  // Read here, the setting is known when the summary shows: cash doesn't come late to the choice.
+  useAcceptsDirectPayments(store);
   const isGone = isNotFound && !hasStore;
 
   const value = useMemo(() => {
     const queryKey = ["GetStorageSpotForWalkIn"];
-    const refresh = () =>
+    const refresh = () => {
+      // What was answered for other bags would bring back a store that is gone.
+      queryClient.removeQueries({ queryKey, type: "inactive" });
       void queryClient.invalidateQueries({ queryKey }, { cancelRefetch: false });
+    };
     return { isGone, refresh };
   }, [queryClient, isGone]);
 

@@ -58,6 +58,8 @@ interface Guest {
   way: KioskPayment | undefined;
   /** Was told that a booking may have gone through, and to look into the mails. */
   isUnsure: boolean;
+  /** The prices on which they have pressed "Complete Booking". */
+  agreed: Set<number>;
 }
 
 export interface KioskOutcome {
@@ -212,6 +214,7 @@ export async function playKiosk(seed: number): Promise<KioskOutcome> {
       payments.startAnew();
       progress = {};
       const agreement = { way: guest.way, amount: order.price.card };
+      guest.agreed.add(agreement.amount);
       const result = road.book({
         order,
         customer: {},
@@ -295,7 +298,7 @@ export async function playKiosk(seed: number): Promise<KioskOutcome> {
         },
         running,
       });
-      const hasLeft = await during(leaving);
+      const hasLeft = await during(Promise.resolve(leaving));
       if (hasLeft === undefined) {
         problems.push("The reader never stops");
         return;
@@ -337,6 +340,7 @@ export async function playKiosk(seed: number): Promise<KioskOutcome> {
       bags: 1 + random.integer(3),
       way: ways[random.integer(ways.length)],
       isUnsure: false,
+      agreed: new Set(),
     };
     if (returning) {
       tally.returns++;
@@ -363,7 +367,9 @@ export async function playKiosk(seed: number): Promise<KioskOutcome> {
     for (const { reservationId, amount, kind, purpose } of backend.ledger) {
       if (kind !== "charge" || purpose !== "booking") continue;
       const reservation = backend.reservations.get(reservationId)!;
-      if (amount !== reservation.amount) problems.push(`${reservationId} costs another price`);
+      const guest = guests.find(({ email }) => email === reservation.contact.email);
+      if (amount !== reservation.amount || !guest?.agreed.has(amount))
+        problems.push(`${reservationId} costs another price`);
       const secret = [...backend.intents].find(
         ([, intent]) => intent.kind === "payment" && intent.reservationId === reservationId,
       )?.[0];

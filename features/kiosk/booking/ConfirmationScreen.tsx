@@ -21,11 +21,10 @@ import { useVisit } from "../visit/VisitProvider";
 export function ConfirmationScreen({ setScreen }: KioskScreenProps) {
   const { t } = useTranslation();
   const { booked, agreement } = useVisit();
-  const bookingId = booked?.id;
   // From now on the same order means another booking.
   useEffect(() => {
-    if (bookingId) markBookingSeen(bookingId).catch((error) => Datadog.addError(error));
-  }, [bookingId]);
+    if (booked) markBookingSeen(booked).catch((error) => Datadog.addError(error));
+  }, [booked]);
 
   const size = useIsWide() ? 320 : 200;
   const at = "kiosk.steps.confirmation";

@@ -115,7 +115,7 @@ function Terms({ style }: { style: StyleProp<TextStyle> }) {
     <Text
       accessibilityRole="link"
       onPress={() => setUri(getMarketingURL({ language, path }).url)}
-      style={tw`text-primary`}
+      style={tw`text-primary underline`}
     />
   );
   return (

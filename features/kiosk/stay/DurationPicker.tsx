@@ -1,4 +1,4 @@
-import { useDeferredValue, useEffect, useRef, useState } from "react";
+import { type ReactNode, useDeferredValue, useEffect, useRef, useState } from "react";
 import { View } from "react-native";
 
 import {
@@ -20,7 +20,13 @@ import { useIsWide } from "../frame/Columns";
 import { Layout } from "../frame/Layout";
 import { Title } from "../frame/Title";
 import { KioskScreen, type KioskScreenProps } from "../kioskScreens";
+import { useKioskStoreState } from "../KioskStoreProvider";
 import { useGeneratePriceQuoteClient } from "./useGeneratePriceQuoteClient";
+
+interface Stay {
+  startTime: DateTime;
+  endTime: DateTime;
+}
 
 interface Refusal {
   errorMessage: string | undefined;
@@ -32,7 +38,6 @@ export function DurationPicker({ setScreen }: KioskScreenProps) {
   const { t } = useTranslation();
   const store = useStorageSpot();
   const initialValues = useBasketDates();
-  const updateDates = useBasket((state) => state.updateDates);
   const picker = useRef<DateTimePickerHandle>(null);
   const isWide = useIsWide();
   // The calendar takes longest to draw: the rest of the screen answers the press before.
@@ -40,24 +45,13 @@ export function DurationPicker({ setScreen }: KioskScreenProps) {
   const limits = useTimeLimits({ storageSpot: store, checkInDisabled: false, initialValues });
   const [minStartTime, maxStartTime, minEndTime, maxEndTime] = limits.timeLimit;
   const openingStay = { startTime: limits.checkInDate, endTime: limits.checkOutDate };
-  const { isChecking, check } = useStayCheck((checkIn, checkOut) => {
-    updateDates({ checkIn, checkOut });
-    setScreen(KioskScreen.SummaryScreen);
-  });
 
   const at = "kiosk.screen.durationPicker";
   return (
-    <Layout
+    <CheckedStay
       setScreen={setScreen}
-      headerProps={{ variant: "home" }}
-      footerProps={{
-        ctaVariant: "continue",
-        loading: isChecking,
-        // Whoever presses before there is a calendar takes the stay that it would open with.
-        onPressContinue: () => void check(picker.current?.getDateTimes() ?? openingStay),
-        secondaryCtaVariant: "back",
-        screen: KioskScreen.DurationPicker,
-      }}
+      // Whoever presses before there is a calendar takes the stay that it would open with.
+      getStay={() => picker.current?.getDateTimes() ?? openingStay}
     >
       <View style={tw`gap-2`}>
         <Title>{t(`${at}.howLong`)}</Title>
@@ -82,13 +76,42 @@ export function DurationPicker({ setScreen }: KioskScreenProps) {
             endTimeLabel: t(`${at}.endTime_v4`),
             startLabel: t(`${at}.startLabel_v2`),
             endLabel: t(`${at}.endLabel_v2`),
-            checkInTimeOn: t(`${at}.checkInTimeOn_v2`),
-            checkOutTimeOn: t(`${at}.checkOutTimeOn_v2`),
+            checkInTimeOn: (day) => t(`${at}.checkInTimeOn_v2`, { day }),
+            checkOutTimeOn: (day) => t(`${at}.checkOutTimeOn_v2`, { day }),
           }}
           type="datetime-range"
           viewStyle={{ paddingTop: 0 }}
         />
       )}
+    </CheckedStay>
+  );
+}
+
+interface CheckedStayProps extends KioskScreenProps {
+  getStay: () => Stay;
+  children: ReactNode;
+}
+
+/** The frame is busy by itself: drawn along with it, the calendar would hold up the next screen. */
+function CheckedStay({ setScreen, getStay, children }: CheckedStayProps) {
+  const updateDates = useBasket((state) => state.updateDates);
+  const { isChecking, check } = useStayCheck((checkIn, checkOut) => {
+    updateDates({ checkIn, checkOut });
+    setScreen(KioskScreen.SummaryScreen);
+  });
+  return (
+    <Layout
+      setScreen={setScreen}
+      headerProps={{ variant: "home" }}
+      footerProps={{
+        ctaVariant: "continue",
+        loading: isChecking,
+        onPressContinue: () => void check(getStay()),
+        secondaryCtaVariant: "back",
+        screen: KioskScreen.DurationPicker,
+      }}
+    >
+      {children}
     </Layout>
   );
 }
@@ -98,6 +121,7 @@ function useStayCheck(onPriced: (checkIn: DateTime, checkOut: DateTime) => void)
   const { t } = useTranslation("rn-app");
   const toast = useToast();
   const { generatePriceQuoteQuery, parseError } = useGeneratePriceQuoteClient();
+  const { refresh } = useKioskStoreState();
   const [isChecking, setIsChecking] = useState(false);
   const [refusal, setRefusal] = useState<Refusal>();
   const { reasonMessage } = useUnavailabilityStatus({
@@ -120,7 +144,7 @@ function useStayCheck(onPriced: (checkIn: DateTime, checkOut: DateTime) => void)
     };
   }, []);
 
-  async function check({ startTime, endTime }: { startTime: DateTime; endTime: DateTime }) {
+  async function check({ startTime, endTime }: Stay) {
     setIsChecking(true);
     setRefusal(undefined);
     try {
@@ -129,6 +153,7 @@ function useStayCheck(onPriced: (checkIn: DateTime, checkOut: DateTime) => void)
       if (!isGone.current) onPriced(startTime, endTime);
     } catch (error) {
       if (isGone.current) return;
+      refresh();
       setRefusal({ errorMessage: parseError(error), checkIn: startTime, checkOut: endTime });
     } finally {
       setIsChecking(false);

@@ -23,7 +23,8 @@ import { OnceOpened } from "../frame/OnceOpened";
 export function PaymentBreakdown() {
   const { t } = useTranslation();
   const { priceQuote: quote } = usePriceQuote();
-  const toMoney = (amount = 0) => formatStripeAmount(amount, quote?.currency ?? "USD");
+  // Without a price there is nothing to read, rather than a zero that nobody means.
+  const toMoney = (amount: number) => (quote ? formatStripeAmount(amount, quote.currency) : "");
   const lines: PriceLine[] = quote ? getPriceLines(quote) : [{ kind: "fees", amount: 0 }];
 
   return (
@@ -38,7 +39,7 @@ export function PaymentBreakdown() {
       <Separator />
       <View style={tw`flex-row items-center justify-between`}>
         <Title4 level={3}>{t("kiosk.steps.summary.total")}</Title4>
-        <Title4 level={3}>{toMoney(quote?.totalToPayWithCard)}</Title4>
+        <Title4 level={3}>{toMoney(quote?.totalToPayWithCard ?? 0)}</Title4>
       </View>
     </View>
   );

@@ -2,6 +2,7 @@ import { View } from "react-native";
 
 import {
   useAcceptsDirectPayments,
+  useBasketBags,
   useBasketDates,
   useCheckout,
   usePriceQuote,
@@ -33,6 +34,7 @@ const { Reader, DirectPayment } = PaymentMethods;
 
 export function SummaryScreen({ setScreen }: KioskScreenProps) {
   const { t } = useTranslation();
+  const bags = useBasketBags();
   const { checkIn, checkOut } = useBasketDates();
   const { checkout, isReservationFree } = useCheckout();
   const { priceQuote, error } = usePriceQuote();
@@ -84,7 +86,7 @@ export function SummaryScreen({ setScreen }: KioskScreenProps) {
             <BookingSummary
               checkIn={toDateText(checkIn)}
               checkOut={toDateText(checkOut)}
-              numBags={priceQuote?.bags ?? 0}
+              numBags={priceQuote?.bags ?? bags}
             />
             {!isReservationFree && (
               <>

@@ -121,15 +121,18 @@ export function VisitProvider({ setScreen, onEnd, children }: Props) {
 
   const end = async () => {
     if (isLeaving) return;
-    setIsLeaving(true);
-    const hasLeft = await leave({
+    const leaving = leave({
       // The reader may have gone on since the last drawing.
       moment: { ...moment, readerStep: payments.getStep() },
       leaveBooking: resetCheckout,
       running: running.current,
     });
-    if (hasLeft) onEnd();
-    else setIsLeaving(false);
+    // Nobody waits for what is there at once, and the next screen comes with this very press.
+    if (typeof leaving !== "boolean") {
+      setIsLeaving(true);
+      await leaving;
+    }
+    if (leaving) onEnd();
   };
 
   const go = (screen: KioskScreen) => {

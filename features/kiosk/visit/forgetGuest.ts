@@ -13,9 +13,8 @@ export function startBasket(params: RouteParams) {
   useBasket.getState().reset({ params, codes: {}, initialValue, userId: undefined });
 }
 
-/** All that lives outside the guest's own screens and would greet the next one. */
-export function forgetGuest(queryClient: QueryClient, params: RouteParams) {
-  startBasket(params);
+/** All else that lives outside the guest's own screens and would greet the next one. */
+export function forgetGuest(queryClient: QueryClient) {
   useQuotedCoupon.setState({ code: undefined, status: undefined });
   // Finished mutations hold name, address and nonce.
   queryClient.getMutationCache().clear();

@@ -29,7 +29,9 @@ test("the next guest may come when the reader has stopped, not before", async ()
   const leaveBooking = jest.fn();
   let isFree = false;
   const moment: Moment = { ...calm, isBooking: true, readerStep: "waiting" };
-  const leaving = leave({ moment, leaveBooking, running }).then((hasLeft) => (isFree = hasLeft));
+  const leaving = Promise.resolve(leave({ moment, leaveBooking, running })).then(
+    (hasLeft) => (isFree = hasLeft),
+  );
   await new Promise(process.nextTick);
   expect(leaveBooking).toHaveBeenCalled();
   expect(isFree).toBe(false);

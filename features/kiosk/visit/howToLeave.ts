@@ -29,11 +29,14 @@ interface Visit {
   running: Promise<unknown> | undefined;
 }
 
-/** Resolves when the next guest may come; false if this one has to stay. */
-export async function leave({ moment, leaveBooking, running }: Visit) {
+/** Whether the next guest may come: mostly at once, else when the answer resolves. */
+export function leave({ moment, leaveBooking, running }: Visit): boolean | Promise<boolean> {
   const leaving = howToLeave(moment);
   if (leaving === "notYet") return false;
   leaveBooking();
-  if (leaving === "whenReaderHasStopped") await running?.catch(() => {});
-  return true;
+  if (leaving === "atOnce" || !running) return true;
+  return running.then(
+    () => true,
+    () => true,
+  );
 }

@@ -1,3 +1,5 @@
+import { appTranslator } from "@tarvik/i18n/appTranslator";
+
 import type { PaymentIntent, Reader, StripeError, Terminal } from "../types";
 
 export interface PlayedCard {
@@ -106,7 +108,9 @@ function toIntent(secret: string, { status = "open", amount = 0, currency }: Rep
   return intent;
 }
 
-function refusal({ type, code, declineCode, message }: NonNullable<Reply["error"]>) {
+function refusal({ type, code, declineCode, message: english }: NonNullable<Reply["error"]>) {
+  // The real service has words in the card's language; the sandbox has English ones only.
+  const message = appTranslator.language.startsWith("en") ? english : "";
   return playedError(type === "card_error" ? "DECLINED_BY_STRIPE_API" : "STRIPE_API_ERROR", {
     message,
     apiError: { code, declineCode: declineCode ?? "", message },
