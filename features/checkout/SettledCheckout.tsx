@@ -26,17 +26,19 @@ export function SettledCheckout({ loading, renderFailed, children }: SettledChec
   const [isStarted, setIsStarted] = useState(false);
   if (!isStarted && isWithinHours) setIsStarted(true);
 
-  const isAwaited = !isStarted || !store;
-  const isOverdue = useIsOverdue(isAwaited, LOADING_MS);
-  const { hasFailed } = useFailedQuery("GetStorageSpot");
-  if (isAwaited) {
-    return isOverdue || hasFailed ? renderFailed(<Retry operation="GetStorageSpot" />) : loading;
-  }
+  if (!isStarted || !store) return <Awaited {...{ loading, renderFailed }} />;
   return (
     <CheckoutProvider>
       <DurationModalProvider>{children(store)}</DurationModalProvider>
     </CheckoutProvider>
   );
+}
+
+/** Apart, so that the store's later requests don't draw the whole checkout anew. */
+function Awaited({ loading, renderFailed }: Omit<SettledCheckoutProps, "children">) {
+  const isOverdue = useIsOverdue(true, LOADING_MS);
+  const { hasFailed } = useFailedQuery("GetStorageSpot");
+  return isOverdue || hasFailed ? renderFailed(<Retry operation="GetStorageSpot" />) : loading;
 }
 
 export function Retry({ operation }: { operation: string }) {

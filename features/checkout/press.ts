@@ -40,8 +40,6 @@ export interface PressSteps {
 
 /** PayPal needs a moment until a guest's approval can be charged. */
 const APPROVAL_MS = 5000;
-/** The profile has been read by then, and only has to be drawn. */
-const DRAWING_MS = 1000;
 
 /** One press: an account for a guest, the card or the agreement saved, the booking placed and paid. */
 export async function press(
@@ -99,25 +97,13 @@ async function preparePaypal(
   const payment = { paymentMethod: "paypal", paymentMethodId: "paypal" } as const;
   if (!approval) return payment;
   const { nonce, details } = approval;
-  if (steps.look().isSignedIn) {
-    await saveAgreement(nonce, steps);
+  const { isSignedIn, hasPaypalAgreement } = steps.look();
+  if (isSignedIn) {
+    // An earlier press may have saved it, and then not booked.
+    if (!hasPaypalAgreement) await steps.savePaypal(nonce);
     return payment;
   }
   await steps.pause(APPROVAL_MS);
   const shippingContact = { ...details, phone: details.phone ?? "" };
   return { ...payment, paypalPaymentMethodNonce: nonce, shippingContact };
-}
-
-async function saveAgreement(nonce: string, steps: PressSteps) {
-  const { look, pause, savePaypal, loadProfile } = steps;
-  try {
-    await savePaypal(nonce);
-  } catch (error) {
-    // The reply may be lost, or the request was sent twice and refused for its used nonce.
-    await loadProfile();
-    const isSaved = () => look().hasPaypalAgreement;
-    await waitFor(isSaved, { pause, patienceMs: DRAWING_MS }).catch(() => {
-      throw error;
-    });
-  }
 }

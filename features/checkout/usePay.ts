@@ -11,6 +11,7 @@ import {
   useCheckout,
   usePriceQuote,
   usePromoCodeStatus,
+  useUser,
 } from "@/features/booking";
 import {
   type CardFormState,
@@ -20,6 +21,7 @@ import {
   usePayment,
   type WalletHandOff,
 } from "@/features/payments";
+import { useStayParams } from "@/features/stay";
 import { useAuth } from "@tarvik/auth/useAuth";
 import { Analytics } from "@tarvik/analytics/analytics";
 import { InteractionEvents } from "@tarvik/analytics/interactionEvents";
@@ -35,6 +37,7 @@ import { getFailureText } from "./getFailureText";
 import { type HeldApproval, keepApproval } from "./heldApproval";
 import { press, type WayToPay } from "./press";
 import { useReplacedByThis } from "./ReplacedBookingNote";
+import { saveAgreement } from "./saveAgreement";
 import type { GuestEmail } from "./useGuestEmail";
 import type { PaymentChoice } from "./usePaymentChoice";
 import { useCustomerSteps } from "./useCustomerSteps";
@@ -57,6 +60,8 @@ export function usePay({ card, guest, choice, onIncomplete }: PaymentForm) {
   const { authenticated } = useAuth();
   const { confirmCardPayment, readPayment } = usePayment();
   const { getCouponErrorMessage } = usePromoCodeStatus();
+  const { user } = useUser();
+  const getStayParams = useStayParams();
   const setupPaypal = useSetupPaypalMutation().mutateAsync;
   const replaces = useReplacedByThis();
   const customer = useCustomerSteps({ card, guest, choice, onIncomplete, checkout });
@@ -97,7 +102,12 @@ export function usePay({ card, guest, choice, onIncomplete }: PaymentForm) {
   async function savePaypal(paypalPaymentMethodNonce: string) {
     const payment_method = PaymentMethods.Paypal;
     try {
-      await setupPaypal({ input: { paypalPaymentMethodNonce } });
+      await saveAgreement({
+        hasAgreement: () => customer.look().hasPaypalAgreement,
+        setUp: () => setupPaypal({ input: { paypalPaymentMethodNonce } }),
+        loadProfile: customer.loadProfile,
+        pause: sleep,
+      });
       trackPaymentInfoEntered({ payment_method });
     } catch (error) {
       const errorMessage = isQueryError(error) ? getQueryErrorMessage(error) : String(error);
@@ -164,6 +174,11 @@ export function usePay({ card, guest, choice, onIncomplete }: PaymentForm) {
   }
 
   function pay() {
+    // The booking is the account's: without an address in it, nobody could write to its customer.
+    if (user.id && !user.email && !user.phone) {
+      navigation.navigate(AppRoute.Location_AddCredential, getStayParams());
+      return;
+    }
     const way = toWay();
     const needsCard = way.kind === "newCard" && !(card?.isCardValid && card.isCardHolderNameValid);
     const needsContact = !authenticated && !(way.kind === "paypal" && way.approval);

@@ -1,6 +1,7 @@
 import type { PaymentConfig } from "@tarvik/config/types";
 import {
   createContext,
+  memo,
   useContext,
   useEffect,
   useMemo,
@@ -177,8 +178,11 @@ function PaymentStateProvider({
   );
 }
 
-/** Payments with the given settings. Screens take `PaymentProvider`, which brings the app's own. */
-export function PaymentKitProvider({
+/**
+ * Payments with the given settings. Screens take `PaymentProvider`, which brings the app's own.
+ * Read again to the same end, these must not draw all below anew.
+ */
+export const PaymentKitProvider = memo(function PaymentKitProvider({
   children,
   ...settings
 }: PaymentSettings & { children?: ReactNode }) {
@@ -187,4 +191,4 @@ export function PaymentKitProvider({
       <PaymentStateProvider {...settings}>{children}</PaymentStateProvider>
     </StripeProvider>
   );
-}
+});

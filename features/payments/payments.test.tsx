@@ -33,7 +33,7 @@ jest.mock("./standIn", () => ({
   },
 }));
 
-jest.mock("@tarvik/navigation/useScreenFocus", () => ({ useIsScreenFocused: () => true }));
+jest.mock("@tarvik/navigation/useScreenFocus");
 
 const settings = {
   stripePublishableKey: "pk",

@@ -70,7 +70,7 @@ const profile = (login: Login) =>
 const rating = (headers?: Record<string, string>) =>
   ask("GetRating", "query GetRating { aggregateRating { count } }", {}, headers);
 
-it("signs in with the code from the outbox and refreshes once for each refresh token", async () => {
+it("signs in with the code from the outbox, and refreshes once for each refresh token", async () => {
   const first = await signIn();
   expect(await profile(first)).toEqual({ email: DEMO });
 
@@ -81,9 +81,37 @@ it("signs in with the code from the outbox and refreshes once for each refresh t
 
   const second = await refresh(first);
   expect(await profile(second)).toEqual({ email: DEMO });
+  // The reply to it may have been lost, but not once the new token is in use.
+  await refresh(first);
+  const third = await refresh(second);
   await expect(refresh(first)).rejects.toThrow("invalid_refresh_token");
-  await sandbox.control({ revokeRefreshTokens: true });
+  await sandbox.control({ advanceMinutes: 2 });
   await expect(refresh(second)).rejects.toThrow("invalid_refresh_token");
+
+  await sandbox.control({ revokeRefreshTokens: true });
+  await expect(refresh(third)).rejects.toThrow("invalid_refresh_token");
+});
+
+it("takes a tip once when the browser repeats its request after a broken connection", async () => {
+  const { id } = await (await fetch(`${sandbox.url}/samples/to-review.json`)).json();
+  const [mail] = await sandbox.outbox();
+  const token = new URL(mail?.link ?? "").searchParams.get("token");
+  const tip = () =>
+    ask(
+      "TipReservation",
+      "mutation TipReservation($input: TipReservationInput!) { tipReservation(input: $input) { status } }",
+      { input: { reservationId: id, amount: 300, token } },
+    );
+  const charges = async () =>
+    (await sandbox.ledger()).filter(({ purpose }) => purpose === "tip").length;
+
+  await sandbox.control({ mishap: { operation: "TipReservation", action: "lose" } });
+  await expect(tip()).rejects.toThrow("fetch failed");
+  expect(await tip()).toEqual({ status: "success" });
+  expect(await charges()).toBe(1);
+  await new Promise((resolve) => setTimeout(resolve, 600));
+  await tip();
+  expect(await charges()).toBe(2);
 });
 
 it("refuses a forged token", async () => {

@@ -228,7 +228,8 @@ export function deleteAccount(account: Account): void {
   } satisfies Partial<Account>);
 }
 
-export function issueTokens(backend: Backend, account: Account): LoginData {
+/** `after` is the refresh token that these replace. */
+export function issueTokens(backend: Backend, account: Account, after?: string): LoginData {
   const issuedAt = Math.floor(backend.clock.now() / 1000);
   const expiry = issuedAt + backend.switches.tokenLifetimeSeconds;
   const { access, refresh } = backend.tokenGeneration;
@@ -236,25 +237,40 @@ export function issueTokens(backend: Backend, account: Account): LoginData {
   const jti = () => backend.random.text(16);
   return {
     accessToken: createToken({ use: "access", sub, iat: issuedAt, exp: expiry, gen: access }),
-    refreshToken: createToken({ use: "refresh", sub, iat: issuedAt, gen: refresh, jti: jti() }),
+    refreshToken: createToken({
+      use: "refresh",
+      sub,
+      iat: issuedAt,
+      gen: refresh,
+      jti: jti(),
+      after,
+    }),
     expiry,
   };
 }
 
-/** Every refresh token works once. */
+const GRACE_MS = 60_000;
+
+/**
+ * Every refresh token works once. As the reply may be lost, it stays good for another minute, or
+ * until one of its successors is used.
+ */
 export function refreshTokens(backend: Backend, token: string | null | undefined): LoginData {
   const claims = readToken(token ?? "");
   const account = accountOf(backend, claims);
   const jti = String(claims?.jti);
+  const now = backend.clock.now();
+  const usableUntil = backend.usedRefreshTokens.get(jti) ?? now + GRACE_MS;
   if (
     !account ||
     claims?.use !== "refresh" ||
     claims.gen !== backend.tokenGeneration.refresh ||
-    backend.usedRefreshTokens.has(jti)
+    usableUntil <= now
   )
     throw new Refusal("invalid_refresh_token");
-  backend.usedRefreshTokens.add(jti);
-  return issueTokens(backend, account);
+  backend.usedRefreshTokens.set(jti, usableUntil);
+  if (claims.after) backend.usedRefreshTokens.set(String(claims.after), now);
+  return issueTokens(backend, account, jti);
 }
 
 /** The account that an access token stands for; null when it is expired, revoked or forged. */

@@ -63,7 +63,7 @@ function emptyState({ seed = 1, clock }: BackendOptions) {
     codes: new Map(),
     codesSent: 0,
     tokenGeneration: { access: 0, refresh: 0 },
-    usedRefreshTokens: new Set<string>(),
+    usedRefreshTokens: new Map<string, number>(),
     paypalNonces: new Map(),
     reservations: new Map(),
     intents: new Map(),

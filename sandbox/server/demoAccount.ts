@@ -24,7 +24,6 @@ export function addDemoAccount(backend: Backend): void {
     phoneVerified: true,
     firstName: "Robin",
     lastName: "Vale",
-    locale: "en-US",
     allowsMarketing: true,
     cards: [{ id: "pm_demo_visa", brand: "visa", last4: "4242", outcome: "ok" }],
     coupons: ["LOYAL15"],

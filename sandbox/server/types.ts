@@ -306,7 +306,8 @@ export type Backend = {
   codesSent: number;
   /** Tokens of an earlier generation are refused. */
   tokenGeneration: { access: number; refresh: number };
-  usedRefreshTokens: Set<string>;
+  /** Until when each may be used once more. */
+  usedRefreshTokens: Map<string, number>;
   /** Those that PayPal has handed out, and whether each may still be used. */
   paypalNonces: Map<string, "open" | "used">;
   reservations: Map<string, Reservation>;

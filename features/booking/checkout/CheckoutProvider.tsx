@@ -4,7 +4,7 @@ import { CouponStatus } from "@/api/enums";
 import { useChargeStore } from "@/features/payments";
 import { Analytics } from "@tarvik/analytics/analytics";
 import { CouponEvents } from "@tarvik/analytics/events";
-import { useIsScreenFocused } from "@tarvik/navigation/useScreenFocus";
+import { useScreenFocusEffect } from "@tarvik/navigation/useScreenFocus";
 import { getQueryErrorMessage } from "@tarvik/utils/getQueryErrorMessage";
 
 import { PriceQuoteContext } from "../quote/PriceQuoteContext";
@@ -103,12 +103,11 @@ export function CheckoutProvider({ children }: PropsWithChildren) {
 
 /** There is one charge: screens that stand below keep their own price to themselves. */
 function useWalletCharge(priceQuote: PriceQuote | undefined) {
-  const isFocused = useIsScreenFocused();
-  useEffect(() => {
-    if (!priceQuote || !isFocused) return;
+  useScreenFocusEffect(() => {
+    if (!priceQuote) return;
     const { totalToPayWithCard: amount, currency } = priceQuote;
     useChargeStore.getState().setCharge({ label: "Tarvik Luggage Storage", amount, currency });
-  }, [priceQuote, isFocused]);
+  }, [priceQuote]);
 }
 
 function useCouponEvents(priceQuote: PriceQuote | undefined) {

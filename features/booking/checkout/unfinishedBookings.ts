@@ -18,6 +18,8 @@ export interface UnfinishedBooking {
   isTracked?: boolean;
   /** Confirmed before the customer's eyes; kept to tell it from another booking of the same stay. */
   seenAt?: number;
+  /** When the customer was first told that nobody knows whether it came about. */
+  toldAt?: number;
   /** Given up as soon as this one is confirmed. */
   replaces?: ReplacedBooking;
 }

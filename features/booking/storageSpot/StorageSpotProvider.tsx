@@ -105,10 +105,7 @@ export function StorageSpotProvider({
   );
   const walkIn = useGetStorageSpotForWalkInQuery(
     { id: storeId, referralCode, filter, reservationSource, language },
-    {
-      enabled: !isOnline && Boolean(start && storeId),
-      placeholderData: (previous) => (previous?.walkInStore?.id === storeId ? previous : undefined),
-    },
+    { enabled: !isOnline && Boolean(start && storeId) },
   );
 
   const { error } = isOnline ? online : walkIn;
@@ -147,15 +144,17 @@ export function StorageSpotProvider({
   return <StorageSpotContext value={parsed}>{children}</StorageSpotContext>;
 }
 
-/** Without a network the hourly question fails, and the store stands where it stood. */
+/** While it is asked for anew, or can't be, the store stands where it stood. */
 function useLastKnown<Store extends { id?: string | null }>(
   latest: Store | null | undefined,
   storeId: string,
   isGone: boolean,
 ) {
   const [known, setKnown] = useState(latest);
-  if (latest && latest !== known) setKnown(latest);
-  return latest ?? (known?.id === storeId && !isGone ? known : undefined);
+  // An earlier answer stays beside the refusal.
+  const current = isGone ? undefined : (latest ?? known);
+  if (current !== known) setKnown(current);
+  return latest || current?.id === storeId ? current : undefined;
 }
 
 function distanceTo(

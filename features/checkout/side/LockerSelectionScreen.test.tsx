@@ -26,7 +26,7 @@ const mockParams = { locationId: "S1", largeLockers: 2, utm_source: "newsletter"
 jest.mock("@tarvik/navigation/useRouteParams", () => ({
   useRouteParams: () => ({ params: mockParams }),
 }));
-jest.mock("@tarvik/navigation/useScreenFocus", () => ({ useIsScreenFocused: () => true }));
+jest.mock("@tarvik/navigation/useScreenFocus");
 jest.mock("@/features/booking/user/UserProvider", () => ({ useUser: () => ({ user: {} }) }));
 jest.mock("@/features/booking/user/useUserCoupon", () => ({ useLoyaltyProgram: () => ({}) }));
 

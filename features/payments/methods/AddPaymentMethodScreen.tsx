@@ -39,7 +39,11 @@ export function AddPaymentMethodScreen({ config }: { config: AddPaymentMethodCon
     } catch (error) {
       const { localizedMessage, refusedBy } = error as Partial<CheckoutError>;
       if (refusedBy !== "customer") {
-        toast.error(localizedMessage || t("screen.addPaymentMethod.anErrorOccurred"));
+        const isRefused = refusedBy === "bank";
+        const reason = isRefused
+          ? t("customer:cmp.failedOverlay.cardRefused")
+          : t("screen.addPaymentMethod.anErrorOccurred");
+        toast.error(localizedMessage || reason);
       }
     } finally {
       setIsSaving(false);

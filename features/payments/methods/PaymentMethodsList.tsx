@@ -110,7 +110,7 @@ function MethodRow({ entry, isDefault, onPress, onRemove }: MethodRowProps) {
         <ListItemIcon>
           <CardIcon brand={displayBrand ?? brand} height={20} width={20} />
         </ListItemIcon>
-        <Paragraph1 numberOfLines={1} style={tw`shrink grow text-left text-black`}>
+        <Paragraph1 numberOfLines={2} style={tw`shrink grow text-left text-black`}>
           {label}
         </Paragraph1>
         {isDefault && (

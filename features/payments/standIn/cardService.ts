@@ -1,4 +1,5 @@
 import { Config } from "@tarvik/config/config";
+import { appTranslator } from "@tarvik/i18n/appTranslator";
 import { toHundredths } from "@tarvik/i18n/currency";
 import { sleep } from "@tarvik/utils/sleep";
 
@@ -68,7 +69,9 @@ export async function confirm(
     }
     if (!reply.error) return {};
     const { type, code, declineCode, message } = reply.error;
-    const text = { message, localizedMessage: message };
+    // The sandbox speaks English only.
+    const localizedMessage = appTranslator.language.startsWith("en") ? message : undefined;
+    const text = { message, localizedMessage };
     return { error: { code: "Failed", stripeErrorCode: code, declineCode, ...text, type } };
   } catch (error) {
     return { error: { code: "Failed", message: String(error), type: "api_connection_error" } };

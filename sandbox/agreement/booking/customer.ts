@@ -1,5 +1,6 @@
 import type { getSdk } from "@/api/client/getSdk";
 import type { PressSteps, WayToPay } from "@/features/checkout/press";
+import { saveAgreement } from "@/features/checkout/saveAgreement";
 import { saveCard } from "@/features/checkout/saveCard";
 import { IgnorableError } from "@tarvik/utils/IgnorableError";
 import { getQueryErrorMessage, isQueryError } from "@tarvik/utils/getQueryErrorMessage";
@@ -85,9 +86,13 @@ export function createCustomer(stage: Stage, pause: PressSteps["pause"], cards: 
           loadProfile,
           pause,
         }),
-      async savePaypal(paypalPaymentMethodNonce) {
-        await sdk.SetupPaypal({ input: { paypalPaymentMethodNonce } });
-      },
+      savePaypal: (paypalPaymentMethodNonce) =>
+        saveAgreement({
+          hasAgreement: () => profile.hasPaypal,
+          setUp: () => sdk.SetupPaypal({ input: { paypalPaymentMethodNonce } }),
+          loadProfile,
+          pause,
+        }),
       confirmCardPayment: (secret, savedId) => cards.payWith({ savedId }, press)(secret),
     };
   }

@@ -1,0 +1,37 @@
+import { markBookingSeen, unfinishedBookings } from "./appBookingRoad";
+import type { Reservation } from "./bookingRun";
+
+const startedAt = Date.now() - 60_000;
+const stay = {
+  storeId: "store",
+  checkInDate: "2027-03-04T10:00:00",
+  checkOutDate: "2027-03-04T18:00:00",
+  products: [{ quantity: 2 }],
+};
+const lost = { order: JSON.stringify({ stay }), startedAt, storeId: "store", settlesItself: true };
+const at = (ms: number) => new Date(ms).toISOString();
+const found = {
+  id: "r1",
+  status: "CONFIRMED",
+  storeId: "store",
+  bags: 2,
+  checkInDate: stay.checkInDate,
+  checkOutDate: stay.checkOutDate,
+  insertedAt: at(startedAt + 1000),
+} as Reservation;
+
+afterEach(() => unfinishedBookings.forget(lost));
+
+// While one is open, each new booking is told that the last one may have gone through.
+test.each<[name: string, reservation: Partial<Reservation>, isSeen: boolean]>([
+  ["what came of it", {}, true],
+  ["one of the same stay from before", { insertedAt: at(startedAt - 600_000) }, false],
+  ["another stay", { bags: 3 }, false],
+  ["another store", { storeId: "other" }, false],
+])("a booking whose reply was lost is over once its customer has seen %s", async (...row) => {
+  const [, reservation, isSeen] = row;
+  await unfinishedBookings.keep(lost);
+  await markBookingSeen({ ...found, ...reservation });
+  const [booking] = await unfinishedBookings.list();
+  expect(Boolean(booking?.seenAt)).toBe(isSeen);
+});
