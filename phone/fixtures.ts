@@ -42,4 +42,15 @@ export const test = base.extend<
   },
 });
 
+/** Opens the app at the sign-in page and signs in there, with the code from the mail. */
+export async function signIn(phone: ReturnType<typeof createPhone>, sandbox: Sandbox) {
+  phone.open("tarvik://s/login");
+  await phone.type("E-mail", "demo@tarvik.example");
+  await phone.press("Continue");
+  await phone.sees("Enter the confirmation code");
+  const [message] = await sandbox.outbox();
+  await phone.type("Enter the confirmation code", message?.code ?? "");
+  await phone.sees("Sign out");
+}
+
 export { expect };

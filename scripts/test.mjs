@@ -19,11 +19,13 @@ const env = {
 const release = { EXPO_PUBLIC_ENVIRONMENT: "PRODUCTION" };
 const journeyBuild = { EXPO_PUBLIC_SANDBOX_URL: "http://localhost:4000" };
 
+/** One process, and as long as all of the checks and builds together: it runs beside them. */
+const lint = [[["lint", [bin("eslint"), "--max-warnings=0", "."]]]];
+
 /** Steps of one group run side by side; a group starts when the one before it has ended. */
-const groups = [
+const checksAndBuilds = [
   [
     ["format", [bin("prettier"), "--check", "--log-level=warn", "."]],
-    ["lint", [bin("eslint"), "--max-warnings=0", "."]],
     ["types for the web", ["node", "scripts/checkTypes.mjs", ".web,"]],
     ["types for Android", ["node", "scripts/checkTypes.mjs", ".android,.native,"]],
     ["generated files", ["npm", "run", "--silent", "generate:check"]],
@@ -47,6 +49,9 @@ const groups = [
       ],
     ],
   ],
+];
+
+const useOfTheBuilds = [
   [
     ["sizes", [bin("tsx"), "scripts/checkSizes.ts"]],
     ["played phone", ["npm", "run", "--silent", "phone"]],
@@ -82,10 +87,14 @@ function runStep([name, [command, ...args], extraEnv]) {
 }
 
 const wanted = process.argv.slice(2);
-for (const group of groups) {
-  const steps = group.filter(([name]) => !wanted.length || wanted.includes(name));
-  await Promise.all(steps.map(runStep));
+async function run(groups) {
+  for (const group of groups) {
+    const steps = group.filter(([name]) => !wanted.length || wanted.includes(name));
+    await Promise.all(steps.map(runStep));
+  }
 }
+await Promise.all([run(checksAndBuilds), run(lint)]);
+await run(useOfTheBuilds);
 
 const failed = results.filter((isPassed) => !isPassed).length;
 console.log(`\n${results.length - failed} passed, ${failed} failed`);

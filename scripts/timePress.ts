@@ -7,22 +7,26 @@ import type { Page } from "@playwright/test";
 export function timePress(page: Page, press: string, shows: string) {
   return page.evaluate(
     async ([name, text]) => {
-      const buttons = [...document.querySelectorAll<HTMLElement>("[role=button]")];
+      // The screens below keep theirs.
+      const buttons = [...document.querySelectorAll<HTMLElement>("[role=button]")].filter((each) =>
+        each.checkVisibility({ visibilityProperty: true }),
+      );
       const button =
         buttons.find((each) => each.textContent === name) ??
         buttons.find((each) => each.textContent?.startsWith(name));
       if (!button) throw new Error(`Nothing to press: ${name}`);
       const pressed = performance.now();
       button.click();
-      while (!document.body.textContent?.includes(text)) {
+      do {
         await new Promise(requestAnimationFrame);
         if (performance.now() - pressed > 10_000)
           throw new Error(`"${name}" didn't show "${text}"`);
-      }
+      } while (!document.body.textContent?.includes(text));
+      // Sent from a frame's callback, a message arrives when that frame has been laid out and painted.
       await new Promise((painted) => {
         const { port1, port2 } = new MessageChannel();
         port1.onmessage = painted;
-        requestAnimationFrame(() => port2.postMessage(undefined));
+        port2.postMessage(undefined);
       });
       return performance.now() - pressed;
     },

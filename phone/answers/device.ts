@@ -11,6 +11,8 @@ export interface Device {
   /** Tells the app's listeners, as React Native's modules do. */
   emit: (event: string, payload: unknown) => void;
   reportCrash: (error: Error) => void;
+  /** For what the system ends together with the app. */
+  whenStopped: (end: () => void) => void;
 }
 
 /** The person's answer to each question for a permission. */

@@ -25,9 +25,10 @@ async function request(url: string, sandboxUrl: string, init: RequestInit) {
   return server.url ? fetch(server.url, init) : Response.json(server.reply);
 }
 
-export const answerNetwork: AnswerFor = ({ sandbox, emit }) => {
+export const answerNetwork: AnswerFor = ({ sandbox, emit, whenStopped }) => {
   const blobs = new Map<string, Buffer>();
   const sockets = new Map<number, WebSocket>();
+  whenStopped(() => sockets.forEach((socket) => socket.terminate()));
 
   function encode(id: number, data: Buffer, responseType: string) {
     if (responseType === "text") return data.toString();

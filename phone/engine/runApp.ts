@@ -41,6 +41,9 @@ export function runApp({ script, code, device, answers }: Options) {
   const reportCrash = (error: Error) => void faults.push(error);
   const { guard, later, stopAll, globals: timerGlobals } = createTimers(reportCrash);
 
+  const ends: (() => void)[] = [];
+  const whenStopped = (end: () => void) => void ends.push(end);
+
   const callable = new Map<string, () => unknown>();
   const emit = (event: string, payload: unknown) =>
     guard(() => {
@@ -48,7 +51,8 @@ export function runApp({ script, code, device, answers }: Options) {
       emitter.emit(event, engine.lend(payload));
     });
 
-  const allAnswers = mergeAnswers(answerAll({ ...device, emit, reportCrash }), answers);
+  const usualAnswers = answerAll({ ...device, emit, reportCrash, whenStopped });
+  const allAnswers = mergeAnswers(usualAnswers, answers);
   checkAnswers(code, allAnswers);
   const play = createPlay(allAnswers, engine, record);
   const modules = createNativeModules({ code, answers: allAnswers, engine, play });
@@ -103,6 +107,9 @@ export function runApp({ script, code, device, answers }: Options) {
     /** Tells the listeners of one of Expo's modules. */
     emitFrom: (module: string, event: string, payload: unknown) =>
       guard(() => (modules.expo.modules as Record<string, Emitter>)[module]?.emit(event, payload)),
-    stop: stopAll,
+    stop() {
+      stopAll();
+      for (const end of ends) end();
+    },
   };
 }

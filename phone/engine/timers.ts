@@ -1,13 +1,15 @@
 type Timer = ReturnType<typeof setTimeout>;
 type Callback = (...args: unknown[]) => void;
 
-/** The app's timers, all of which end with it. What fails in one is reported to `onFault`. */
+/** The app's timers. What fails in one is reported to `onFault`; after `stopAll` nothing runs. */
 export function createTimers(onFault: (error: Error) => void) {
   const timers = new Set<Timer>();
   const startedAt = performance.now();
   const now = () => performance.now() - startedAt;
+  let isStopped = false;
 
   function guard(step: () => void) {
+    if (isStopped) return;
     try {
       step();
     } catch (error) {
@@ -28,7 +30,10 @@ export function createTimers(onFault: (error: Error) => void) {
   return {
     guard,
     later,
-    stopAll: () => timers.forEach(stop),
+    stopAll() {
+      isStopped = true;
+      timers.forEach(stop);
+    },
     globals: {
       nativePerformanceNow: now,
       setTimeout: later,

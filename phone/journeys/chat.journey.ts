@@ -1,4 +1,4 @@
-import { expect, test } from "../fixtures";
+import { expect, signIn, test } from "../fixtures";
 
 test("what the store writes while the phone sleeps is there after it, and files keep their names", async ({
   phone,
@@ -15,13 +15,7 @@ test("what the store writes while the phone sleeps is there after it, and files 
       body: new URLSearchParams({ chat: `luggage_reservation_${id}`, text }),
     });
 
-  phone.open("tarvik://s/login");
-  await phone.type("E-mail", "demo@tarvik.example");
-  await phone.press("Continue");
-  await phone.sees("Enter the confirmation code");
-  const [message] = await sandbox.outbox();
-  await phone.type("Enter the confirmation code", message?.code ?? "");
-  await phone.sees("Sign out");
+  await signIn(phone, sandbox);
   phone.emit("url", { url: `https://tarvik.example/s/confirmation/${id}` });
   await phone.press("Message store");
   await phone.type("Write a message", "Can I come at seven?");

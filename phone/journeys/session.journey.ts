@@ -1,13 +1,7 @@
-import { expect, test } from "../fixtures";
+import { expect, signIn, test } from "../fixtures";
 
 test("a session outlives the app, and support knows who writes", async ({ phone, sandbox }) => {
-  phone.open("tarvik://s/login");
-  await phone.type("E-mail", "demo@tarvik.example");
-  await phone.press("Continue");
-  await phone.sees("Enter the confirmation code");
-  const [message] = await sandbox.outbox();
-  await phone.type("Enter the confirmation code", message?.code ?? "");
-  await phone.sees("Sign out");
+  await signIn(phone, sandbox);
 
   phone.open("tarvik://s/settings");
   await phone.sees("Sign out");

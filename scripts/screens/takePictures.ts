@@ -1,5 +1,5 @@
 // A picture of every screen in every state, to be looked at side by side, taken from the built web
-// app (dist/web, or APP_FOLDER) over a sandbox of its own:
+// app (dist/web, or APP_FOLDER) over a sandbox of its own. Also says what axe finds wrong there.
 // npm run screens -- --language de-DE --width 320 --type 200 --only checkout,store --workers 2
 import { mkdirSync, rmSync, writeFileSync } from "node:fs";
 import { join } from "node:path";
@@ -11,6 +11,7 @@ import { restartClock, shiftClock, startDay } from "../../e2e/clock";
 import { bindTablet, TABLET } from "../../e2e/kioskTablet";
 import { serveApp } from "../../e2e/serveApp";
 import { type Sandbox, startSandbox } from "../../sandbox/testing";
+import { findAccessFaults } from "../findAccessFaults";
 import { type Screen, screens } from "./screens";
 import { pressable, speak } from "./spoken";
 import { writeAlbum } from "./writeAlbum";
@@ -186,6 +187,7 @@ async function takePicture(stage: Stage, screen: Screen, network: Network) {
   // Nothing looks as if it were pointed at.
   await page.mouse.move(0, 0);
   await page.screenshot({ path: join(folder, `${name}.png`), animations: "disabled" });
+  problems.push(...(await findAccessFaults(page)).faults);
   await context.close();
   console.log([name, ...problems].join("\n    "));
   return { name, problems };
