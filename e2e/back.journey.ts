@@ -1,6 +1,7 @@
 import type { Page } from "@playwright/test";
 
 import { expect, test } from "./fixtures";
+import { signIn } from "./signIn";
 
 // Where nobody is asked about cookies first.
 test.use({ timezoneId: "America/New_York" });
@@ -87,4 +88,51 @@ test("a window that closes because the app goes on to another page doesn't come 
   await expect(page).not.toHaveURL(CHECKOUT);
   await page.goForward();
   await expect(page.getByText("Booking confirmed!")).toBeVisible();
+});
+
+test("Back leads through pages that were opened in another language", async ({ page }) => {
+  const bags = page.getByTestId("bag-count").filter({ visible: true });
+  await page.goto("/en/s");
+  await expect(bags).toBeVisible();
+  await page.getByRole("tab", { name: "More" }).click();
+  await page.getByRole("button", { name: "Languages" }).click();
+  await page.getByRole("radio", { name: /Deutsch/ }).click();
+  await page.getByRole("button").last().click();
+  await expect(page).toHaveURL(/\/de\/s\/settings$/);
+
+  await page.goBack();
+  await expect(bags).toBeVisible();
+  await expect(page).toHaveURL(/\/de\/s(\?.*)?$/);
+  await page.goForward();
+  await expect(page).toHaveURL(/\/de\/s\/settings$/);
+});
+
+test("of two windows Back closes the upper one first", async ({ page }) => {
+  await page.goto("/en/s/location/london-001");
+  await openCheckout(page);
+  await page.getByTestId("edit-bags").click();
+  await expect(windows(page)).toHaveCount(1);
+  await page.getByRole("button", { name: "How do I choose?" }).click();
+  await expect(windows(page)).toHaveCount(2);
+  for (const left of [1, 0]) {
+    await page.goBack();
+    await expect(windows(page)).toHaveCount(left);
+    await expect(page).toHaveURL(CHECKOUT);
+  }
+  await page.goBack();
+  await expect(page).toHaveURL(STORE);
+});
+
+test("a window that is at work stays, however often Back is pressed", async ({ page, sandbox }) => {
+  await signIn(page, sandbox);
+  await page.goto("/en/s/settings/edit-profile");
+  await page.getByRole("button", { name: "Delete Account" }).click();
+  await sandbox.control({ mishap: { operation: "DeleteUser", action: "delay", ms: 4000 } });
+  await windows(page).getByRole("button", { name: "Confirm" }).click();
+  for (let press = 0; press < 3; press++) {
+    await page.goBack();
+    await page.waitForTimeout(500);
+    await expect(windows(page)).toBeVisible();
+  }
+  await expect(page.getByText("Your account has been successfully deleted.")).toBeVisible();
 });

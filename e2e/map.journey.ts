@@ -1,6 +1,7 @@
 import type { Page } from "@playwright/test";
 
 import { expect, test } from "./fixtures";
+import { signIn } from "./signIn";
 
 // Where nobody is asked about cookies first.
 test.use({ timezoneId: "America/New_York" });
@@ -175,5 +176,19 @@ test.describe("in a wide window", () => {
     await tooltip.getByRole("button", { name: /^Book this/ }).click();
     await expect(page).toHaveURL(/\/location\//);
     await expect(page.getByRole("heading", { name: name!, level: 1 })).toBeVisible();
+  });
+
+  test("the header returns to the bookings that are open", async ({ page, sandbox }) => {
+    await signIn(page, sandbox);
+    await page.goto("/en/s");
+    await expect(firstStore(page)).toBeVisible();
+    const bookings = page.getByText("Bookings", { exact: true }).filter({ visible: true }).first();
+    await bookings.click();
+    await page.getByText("View details").first().click();
+    await expect(page).toHaveURL(/\/confirmation\//);
+    await bookings.click();
+    await expect(page).toHaveURL(/\/reservations$/);
+    await page.goBack();
+    await expect(firstStore(page)).toBeVisible();
   });
 });

@@ -12,7 +12,7 @@ jest.mock("@/features/booking", () => ({ useUser: () => ({ updateUser: mockUpdat
 jest.mock("@tarvik/auth/useAuth", () => ({ useAuth: () => ({ authenticated: true }) }));
 jest.mock("@tarvik/navigation/useGoBack", () => ({ useGoBack: () => mockGoBack }));
 jest.mock("@tarvik/navigation/useMainNavigation", () => ({ useMainNavigation: () => ({}) }));
-jest.mock("@tarvik/navigation/useScreenFocus", () => ({ useIsScreenFocused: () => true }));
+jest.mock("@tarvik/navigation/useScreenFocus");
 jest.mock("@tarvik/rn-app/locale", () => ({
   async selectLocale(locale: string, save: (locale: string) => Promise<unknown>) {
     mockSetLocale(locale);

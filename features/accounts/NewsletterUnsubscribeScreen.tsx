@@ -5,6 +5,7 @@ import { SafeAreaView } from "react-native-safe-area-context";
 import { useSubscribeNewsletterMutation, useUnsubscribeNewsletterMutation } from "@/api/hooks";
 import { Config } from "@tarvik/config/config";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { AppRoute } from "@tarvik/navigation/appRoute";
 import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
 import { useRouteParams } from "@tarvik/navigation/useRouteParams";
 import { useWhileFocused } from "@tarvik/navigation/useWhileFocused";
@@ -104,12 +105,16 @@ function WelcomeBack() {
 
 function MissingAddress() {
   const { t } = useTranslation();
+  const { reset } = useMainNavigation();
   return (
     <View style={tw`w-full max-w-[300px] items-center`}>
       <ErrorIllustration width={204} height={204} />
       <Paragraph1 style={tw`mt-6 text-center text-black`}>
         {t("screen.newsletterUnsubscribe.noEmail")}
       </Paragraph1>
+      <Button onPress={() => reset({ routes: [{ name: AppRoute.Search }] })} viewStyle={tw`mt-8`}>
+        {t("rn-app:screen.notFoundScreen.btn")}
+      </Button>
     </View>
   );
 }

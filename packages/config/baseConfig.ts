@@ -29,7 +29,6 @@ const previewWebApp = `https://${process.env.EXPO_PUBLIC_PREVIEW_WEB_HOST || `pr
 export const DEFAULT_config: AppConfig = {
   id: "DEFAULT",
   devMode: true,
-  protocol: "https",
   domain: `preview.${webDomain}`,
   cookieDomain: null,
   staffEmailDomain: process.env.EXPO_PUBLIC_STAFF_EMAIL_DOMAIN || webDomain,
@@ -81,7 +80,6 @@ export const DEFAULT_config: AppConfig = {
   },
   sendbird: { appId: process.env.EXPO_PUBLIC_SENDBIRD_TEST_APP_ID ?? "" },
   configCat: { key: process.env.EXPO_PUBLIC_CONFIGCAT_TEST_KEY ?? "" },
-  crowdin: { distributionHash: process.env.EXPO_PUBLIC_CROWDIN_DISTRIBUTION ?? "" },
   reserveWithGoogle: {
     partnerId: Number(process.env.EXPO_PUBLIC_RESERVE_WITH_GOOGLE_PARTNER_ID ?? 0),
     conversionEndpoint: conversionEndpoint("/maps/conversion/debug/collect"),

@@ -52,7 +52,6 @@ export interface AppConfig {
   devMode: boolean;
   /** What the developer screen's shortcut binds a tablet to; set in the preview environment. */
   testStoreId?: string;
-  protocol: string;
   domain: string;
   cookieDomain: string | null;
   /** Who has a verified address there is staff. */
@@ -90,7 +89,6 @@ export interface AppConfig {
     customWebSocketHost?: string;
   };
   configCat: { key: string; flagOverrides?: Record<string, string | number | boolean> };
-  crowdin: { distributionHash: string };
   reserveWithGoogle: { partnerId: number; conversionEndpoint: string };
   /** Base address of the CDN that serves pictures by their ids. */
   pictures: { url: string };
