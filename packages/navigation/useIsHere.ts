@@ -1,15 +1,16 @@
-import { useCallback, useRef } from "react";
+import { useCallback, useEffect, useRef } from "react";
 
-import { useScreenFocusEffect } from "./useScreenFocus";
+import { useAskScreenFocus } from "./useScreenFocus";
 
 /** Tells what happens later whether its screen still shows, without drawing that screen again. */
 export function useIsHere() {
-  const isHere = useRef(false);
-  useScreenFocusEffect(() => {
-    isHere.current = true;
+  const isFocused = useAskScreenFocus();
+  const isMounted = useRef(false);
+  useEffect(() => {
+    isMounted.current = true;
     return () => {
-      isHere.current = false;
+      isMounted.current = false;
     };
   }, []);
-  return useCallback(() => isHere.current, []);
+  return useCallback(() => isMounted.current && isFocused(), [isFocused]);
 }

@@ -3,3 +3,5 @@ import { useEffect } from "react";
 /** For screens rendered without a navigator: they show. */
 export const useIsScreenFocused = () => true;
 export const useScreenFocusEffect = useEffect;
+const isFocused = () => true;
+export const useAskScreenFocus = () => isFocused;
