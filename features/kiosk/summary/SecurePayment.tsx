@@ -1,3 +1,4 @@
+import { useDeferredValue } from "react";
 import { type StyleProp, View, type ViewStyle } from "react-native";
 
 import { CardBrands, CardIcon } from "@/features/payments";
@@ -16,12 +17,15 @@ interface Props {
 
 export function SecurePayment({ size = 32, viewStyle }: Props) {
   const { t } = useTranslation();
+  // The rest of the screen answers the press before.
+  const areDrawn = useDeferredValue(true, false);
   return (
-    <View style={[tw`flex-row items-center gap-3`, viewStyle]}>
+    <View style={[tw`flex-row items-center gap-3`, { minHeight: size }, viewStyle]}>
       <Paragraph2 style={tw`text-neutral-800`}>{t("cmp.securePayment.description")}</Paragraph2>
-      {BRANDS.map((brand) => (
-        <CardIcon key={brand} brand={brand} variant="noBorder" width={size} height={size} />
-      ))}
+      {areDrawn &&
+        BRANDS.map((brand) => (
+          <CardIcon key={brand} brand={brand} variant="noBorder" width={size} height={size} />
+        ))}
     </View>
   );
 }

@@ -85,7 +85,12 @@ export function SearchScreenMobile() {
         <ListSheet
           above={
             stop !== "up" && (
-              <View style={[tw`items-end gap-2 px-5 pb-4`, { pointerEvents: "box-none" }]}>
+              <View
+                style={[
+                  tw`items-end gap-2 px-5 pb-4`,
+                  { maxHeight: offsets[stop], pointerEvents: "box-none" },
+                ]}
+              >
                 <NearMeButton size="xs" />
                 {isTime && authenticated && !selectedStore && (
                   <FloatingBanners

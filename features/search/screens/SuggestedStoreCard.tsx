@@ -1,5 +1,5 @@
 import { useEffect } from "react";
-import { Pressable, View } from "react-native";
+import { Pressable, ScrollView, View } from "react-native";
 import X from "lucide-react-native/icons/x";
 
 import { type ParsedStorageSpot, storeAnalyticsProperties } from "@/features/booking";
@@ -36,29 +36,32 @@ export function SuggestedStoreCard({ store }: { store: ParsedStorageSpot }) {
   const open = () => selectStore(store.id);
 
   return (
-    <View style={tw`w-full rounded-xl bg-white shadow-lg`}>
-      <Pressable
-        accessibilityRole="button"
-        onPress={act(InteractionEvents.SuggestedStoreCardPressed, open)}
-        style={({ pressed }) => tw`flex-row gap-3 p-3 pb-2 ${pressed ? "opacity-80" : ""}`}
-        testID={`suggested-store-card-${store.nickname}`}
-      >
-        <StorePicture
-          storeId={store.id}
-          style={tw`w-20 rounded-lg`}
-          type={store.type}
-          uuid={store.thumbnail?.externalId}
-        />
-        <View style={tw`min-h-20 flex-1 gap-0.5`}>
-          <Label1 numberOfLines={2} style={tw`mr-9 text-black`}>
-            {name}
-          </Label1>
-          <StoreFacts store={store} />
-          <OpeningHoursTag {...opening} numberOfLines={1} />
-          <StorePrice isLocker={store.isLocker} formattedPrice={store.formattedLowestPrice} />
-          {badge && <StoreTag type={badge.key} viewStyle={tw`mt-1`} />}
-        </View>
-      </Pressable>
+    <View style={tw`w-full shrink rounded-xl bg-white shadow-lg`}>
+      {/* Large type on a small phone leaves less room than it needs. */}
+      <ScrollView style={tw`shrink grow-0`}>
+        <Pressable
+          accessibilityRole="button"
+          onPress={act(InteractionEvents.SuggestedStoreCardPressed, open)}
+          style={({ pressed }) => tw`flex-row gap-3 p-3 pb-2 ${pressed ? "opacity-80" : ""}`}
+          testID={`suggested-store-card-${store.nickname}`}
+        >
+          <StorePicture
+            storeId={store.id}
+            style={tw`w-20 rounded-lg`}
+            type={store.type}
+            uuid={store.thumbnail?.externalId}
+          />
+          <View style={tw`min-h-20 flex-1 gap-0.5`}>
+            <Label1 numberOfLines={2} style={tw`mr-9 text-black`}>
+              {name}
+            </Label1>
+            <StoreFacts store={store} />
+            <OpeningHoursTag {...opening} numberOfLines={1} />
+            <StorePrice isLocker={store.isLocker} formattedPrice={store.formattedLowestPrice} />
+            {badge && <StoreTag type={badge.key} viewStyle={tw`mt-1`} />}
+          </View>
+        </Pressable>
+      </ScrollView>
       <Button
         onPress={act(InteractionEvents.SuggestedStoreViewDetailsPressed, open)}
         viewStyle={tw`mx-3 mb-3`}
