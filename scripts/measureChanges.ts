@@ -6,7 +6,7 @@ import { chromium } from "@playwright/test";
 
 import { serveApp } from "../e2e/serveApp";
 import { startSandbox } from "../sandbox/testing";
-import { timePress } from "./timePress";
+import { PHONE, timePress } from "./timePress";
 
 const LIMIT_MS = 150;
 const presses = [
@@ -24,11 +24,7 @@ async function measure() {
   });
   const { id, nonce } = await (await fetch(`${sandbox.url}/samples/drop-off.json`)).json();
   for (const [press, shows] of presses) {
-    const context = await browser.newContext({
-      viewport: { width: 390, height: 844 },
-      locale: "en-US",
-      timezoneId: "America/New_York",
-    });
+    const context = await browser.newContext(PHONE);
     const page = await context.newPage();
     await page.goto(`${app.url}/en/s/confirmation/${id}?reservationNonce=${nonce}`);
     await page.getByText(press).waitFor();

@@ -6,7 +6,7 @@ import { chromium } from "@playwright/test";
 import { findOpenStores } from "../e2e/checkoutPage";
 import { serveApp } from "../e2e/serveApp";
 import { startSandbox } from "../sandbox/testing";
-import { timePress } from "./timePress";
+import { PHONE, timePress } from "./timePress";
 
 const OPEN_LIMIT_MS = 300;
 const PRESS_LIMIT_MS = 100;
@@ -37,11 +37,7 @@ async function measure() {
   try {
     const [store] = await findOpenStores(sandbox);
     for (let round = 0; round < ROUNDS; round++) {
-      const context = await browser.newContext({
-        viewport: { width: 390, height: 844 },
-        locale: "en-US",
-        timezoneId: "America/New_York",
-      });
+      const context = await browser.newContext(PHONE);
       const page = await context.newPage();
       const devtools = await context.newCDPSession(page);
       await devtools.send("Network.enable");

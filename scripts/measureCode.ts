@@ -5,6 +5,7 @@ import { chromium, type Page } from "@playwright/test";
 
 import { serveApp } from "../e2e/serveApp";
 import { startSandbox } from "../sandbox/testing";
+import { PHONE } from "./timePress";
 
 const SLOWDOWN = 4;
 const RUNS = 7;
@@ -40,11 +41,7 @@ async function main() {
   const browser = await chromium.launch({
     executablePath: process.env.CHROMIUM_PATH || "/usr/bin/chromium",
   });
-  // Where nobody is asked about cookies first.
-  const context = await browser.newContext({
-    viewport: { width: 390, height: 844 },
-    timezoneId: "America/New_York",
-  });
+  const context = await browser.newContext(PHONE);
   // The compiler puts its helper into functions that run in the page, where it doesn't exist.
   await context.addInitScript("__name = (value) => value");
   const page = await context.newPage();

@@ -6,7 +6,7 @@ import { type Browser, type BrowserContext, chromium, type Page } from "@playwri
 
 import { serveApp } from "../e2e/serveApp";
 import { type Sandbox, startSandbox } from "../sandbox/testing";
-import { timePress } from "./timePress";
+import { PHONE, timePress } from "./timePress";
 
 const STEP_LIMIT_MS = 100;
 const CHAT_LIMIT_MS = 1500;
@@ -40,12 +40,7 @@ async function slowDown(context: BrowserContext, page: Page) {
 }
 
 const openContext = (browser: Browser, baseURL: string) =>
-  browser.newContext({
-    baseURL,
-    viewport: { width: 390, height: 844 },
-    locale: "en-US",
-    timezoneId: "America/New_York",
-  });
+  browser.newContext({ ...PHONE, baseURL });
 
 async function openSample(page: Page, sandbox: Sandbox, name: string) {
   const { id, nonce } = await (await fetch(`${sandbox.url}/samples/${name}`)).json();

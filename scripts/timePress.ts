@@ -1,5 +1,12 @@
 import type { Page } from "@playwright/test";
 
+/** Whose presses are timed, where nobody is asked about cookies first. */
+export const PHONE = {
+  viewport: { width: 390, height: 844 },
+  locale: "en-US",
+  timezoneId: "America/New_York",
+};
+
 /**
  * Milliseconds from the press to the end of the first frame with that text. The button has this
  * label or, if there is none, one that begins with it.

@@ -44,7 +44,10 @@ export function PriceBreakdown({ quote }: { quote: PriceQuote }) {
       />
       {quote.totalBagsPrice === 0 && !store?.isLocker && (
         <Caption style={tw`text-neutral-800`}>
-          {t("screens.checkout.priceBreakdown.free", { price: toMoney(quote.pricePerBagPerDay) })}
+          {t("screen.partnershipBooking.notCharged", {
+            count: store?.partnershipInfo?.freeDays || 1,
+            total: toMoney(quote.pricePerBagPerDay),
+          })}
         </Caption>
       )}
     </View>

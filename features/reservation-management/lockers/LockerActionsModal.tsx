@@ -8,6 +8,7 @@ import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { Button } from "@tarvik/rn-components/Button";
 import { LuggagePileIllustration } from "@tarvik/rn-components/illustrations/LuggagePileIllustration";
 import { ResponsiveSlideIn } from "@tarvik/rn-components/ResponsiveSlideIn";
+import { SettledView } from "@tarvik/rn-components/SettledView";
 import { ToastPlace } from "@tarvik/rn-components/ToastsInFront";
 import { Paragraph2, Title4 } from "@tarvik/rn-components/typography";
 import { tw } from "@tarvik/theme/tw";
@@ -80,7 +81,7 @@ export function LockerActionsModal({ reservation, locker, visible, onDismiss }: 
       {...{ visible, onDismiss }}
       content={isOverdue ? <OverDueContent /> : <Content reservation={reservation} />}
       actions={
-        <View style={tw`w-full gap-2`}>
+        <SettledView style={tw`w-full gap-2`}>
           {isOverdue ? (
             <>
               <Button loading={busy} onPress={emptyDoor}>
@@ -102,7 +103,7 @@ export function LockerActionsModal({ reservation, locker, visible, onDismiss }: 
           )}
           {support}
           <ToastPlace />
-        </View>
+        </SettledView>
       }
     />
   );
