@@ -42,7 +42,8 @@ export async function findPlaced(
   // Nobody can tell a guest, and a payment that goes with the placing may not be listed yet.
   const { toldAt = run.now() } = booking;
   if (args.isDespiteUnfinished || run.now() - toldAt > SETTLED_MS) return undefined;
-  await memory.keep({ ...booking, toldAt });
+  // Whoever has left the checkout isn't told.
+  if (!run.isLeft) await memory.keep({ ...booking, toldAt });
   throw problem(run, BookingProblem.OutcomeUnknown);
 }
 
