@@ -251,7 +251,9 @@ export async function playKiosk(seed: number): Promise<KioskOutcome> {
       isDespiteUnfinished = isUnsure;
       guest.isUnsure ||= isUnsure;
       const isPaid = paidBy(guest).some((id) => !guest.confirmed.has(id));
-      const mayBePaid = isUnsure || error.type === "api_connection_error";
+      // Without a connection it says so, and that pressing again costs nothing more.
+      const isOffline = error.type === "api_connection_error" || /^Network/.test(error.message);
+      const mayBePaid = isUnsure || isOffline;
       if (isPaid && !mayBePaid) problems.push("Is told that it failed, and has paid");
     }
 
