@@ -8,6 +8,7 @@ process.env.EXPO_PUBLIC_USE_RN_FETCH = "1";
 
 const { readIndexes } = require("./scripts/directImports");
 const { splitScreens } = require("./scripts/splitScreens");
+const { writeTheme } = require("./scripts/writeTheme");
 
 splitScreens();
 
@@ -30,6 +31,12 @@ if (process.env.TARVIK_BARE_ROUTER) {
       ? { type: "empty" }
       : context.resolveRequest(context, name, platform);
 } else {
+  const theme = writeTheme();
+  config.resolver.resolveRequest = (context, name, platform) =>
+    name === "tailwindcss/resolveConfig" && !context.dev
+      ? { type: "sourceFile", filePath: theme }
+      : context.resolveRequest(context, name, platform);
+
   // A module runs when it is first used: the first screen needs about half of those it imports.
   config.transformer.getTransformOptions = async (_entryPoints, { dev, platform }) => {
     const isWebRelease = !dev && platform === "web";

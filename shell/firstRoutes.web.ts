@@ -5,6 +5,7 @@ import "@tarvik/deep-links/sdk";
 import "@tarvik/flags/sdk";
 // Hears the browser's Back before the router does.
 import "@tarvik/rn-components/closeOnBack";
+import "./firstAddress";
 import "./routeLoader";
 
 /**

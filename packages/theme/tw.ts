@@ -64,22 +64,12 @@ export function fontFace(face: keyof typeof faces, platform: string) {
     : { fontFamily: name };
 }
 
-// The engine copies the whole palette for each of these, which delays the first screen, and has no
-// utilities for them.
-const withoutUtilities = Object.fromEntries(
-  [
-    ...["accentColor", "boxShadowColor", "caretColor", "divideColor", "fill", "stroke"],
-    ...["gradientColorStops", "placeholderColor", "ringColor", "ringOffsetColor"],
-  ].map((key) => [key, {}]),
-);
-
 export function createTW(platform: string) {
   const fonts = Object.fromEntries(
     Object.entries(weights).map(([name, face]) => [name, fontFace(face, platform)]),
   );
   return create({
     ...tokens,
-    theme: { ...tokens.theme, ...withoutUtilities },
     plugins: [
       plugin(({ addUtilities }) =>
         addUtilities({ ...(platform === "web" ? webShadows : shadows), ...fonts }),

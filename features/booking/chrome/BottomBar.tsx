@@ -1,4 +1,4 @@
-import { useEffect } from "react";
+import { memo, useEffect } from "react";
 import { Pressable, type StyleProp, View, type ViewStyle } from "react-native";
 import { useSafeAreaInsets } from "react-native-safe-area-context";
 import type { LucideIcon } from "lucide-react-native";
@@ -38,7 +38,7 @@ export function BottomBar({ style }: { style?: StyleProp<ViewStyle> }) {
   );
 }
 
-function EnabledBar() {
+const EnabledBar = memo(function EnabledBar() {
   const { t } = useTranslation();
   const { bottom } = useSafeAreaInsets();
   const { authenticated } = useAuth();
@@ -77,7 +77,7 @@ function EnabledBar() {
       ))}
     </View>
   );
-}
+});
 
 interface TabProps {
   badge: number;
@@ -90,7 +90,6 @@ interface TabProps {
 function Tab({ badge, Icon, isFocused, label, onPress }: TabProps) {
   return (
     <Pressable
-      accessibilityLabel={badge ? `${badge} ${label}` : label}
       accessibilityRole="tab"
       aria-selected={isFocused}
       onPress={onPress}

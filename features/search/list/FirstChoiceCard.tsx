@@ -1,3 +1,4 @@
+import { memo } from "react";
 import { Pressable, View } from "react-native";
 
 import { type ParsedStorageSpot, useBasketBags } from "@/features/booking";
@@ -25,10 +26,12 @@ interface FirstChoiceCardProps {
 }
 
 /** The store that suits at once, with its price for the whole stay. */
-export function FirstChoiceCard({ store, onPress }: FirstChoiceCardProps) {
+export const FirstChoiceCard = memo(function FirstChoiceCard({
+  store,
+  onPress,
+}: FirstChoiceCardProps) {
   const name = useStoreNickname({ store });
   const opening = useStayOpening(store);
-  const badge = useStoreBadge(store);
   return (
     <View style={tw`rounded-xl bg-white shadow-md`}>
       <Pressable
@@ -52,7 +55,7 @@ export function FirstChoiceCard({ store, onPress }: FirstChoiceCardProps) {
           </Title5>
           <StoreFacts store={store} />
           <OpeningHoursTag {...opening} numberOfLines={2} />
-          {badge && <StoreTag type={badge.key} viewStyle={tw`mt-1`} />}
+          <Badge store={store} />
         </View>
       </Pressable>
       <View style={tw`mx-4 flex-row flex-wrap items-center gap-3 border-t border-neutral-100 py-3`}>
@@ -64,6 +67,11 @@ export function FirstChoiceCard({ store, onPress }: FirstChoiceCardProps) {
       </View>
     </View>
   );
+});
+
+function Badge({ store }: { store: ParsedStorageSpot }) {
+  const badge = useStoreBadge(store);
+  return badge && <StoreTag type={badge.key} viewStyle={tw`mt-1`} />;
 }
 
 // Beside the price the button keeps its size; in a row of its own it fills that.

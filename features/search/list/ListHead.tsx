@@ -1,3 +1,4 @@
+import { memo } from "react";
 import { Pressable, View } from "react-native";
 import ChevronDown from "lucide-react-native/icons/chevron-down";
 import ChevronUp from "lucide-react-native/icons/chevron-up";
@@ -15,7 +16,7 @@ interface ListHeadProps {
 }
 
 /** The list's upper edge: how much there is, and a way to the map and back. */
-export function ListHead({ isDown, onPress }: ListHeadProps) {
+export const ListHead = memo(function ListHead({ isDown, onPress }: ListHeadProps) {
   const Chevron = isDown ? ChevronUp : ChevronDown;
   return (
     <Pressable
@@ -33,4 +34,4 @@ export function ListHead({ isDown, onPress }: ListHeadProps) {
       </View>
     </Pressable>
   );
-}
+});

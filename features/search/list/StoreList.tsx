@@ -1,4 +1,4 @@
-import { useCallback, useMemo } from "react";
+import { memo, useCallback, useDeferredValue, useMemo } from "react";
 import { FlatList, View, type ViewStyle } from "react-native";
 
 import { type ParsedStorageSpot, useBasketValue } from "@/features/booking";
@@ -15,6 +15,7 @@ import { NoStores } from "./NoStores";
 import { StoreRow, StoreRowSkeleton } from "./StoreRow";
 
 const isWeb = process.env.EXPO_OS === "web";
+const noStores: ParsedStorageSpot[] = [];
 const untouched = { touchAction: "none" } as ViewStyle;
 
 const Gap = () => <View style={tw`h-3`} />;
@@ -28,7 +29,7 @@ interface StoreListProps {
 }
 
 /** The stores of the search; first the one that can take the bags right away. */
-export function StoreList({
+export const StoreList = memo(function StoreList({
   hiddenHeight = 0,
   canScroll = true,
   onFirstCardLayout,
@@ -41,7 +42,11 @@ export function StoreList({
     () => bestStore ?? findFirstChoice(stores, basket),
     [bestStore, stores, basket],
   );
-  const others = useMemo(() => stores.filter((store) => store !== first), [stores, first]);
+  // The first card comes at once; the others are drawn while a slow phone goes on hearing its owner.
+  const others = useDeferredValue(
+    useMemo(() => stores.filter((store) => store !== first), [stores, first]),
+    noStores,
+  );
   const hasFirst = first !== undefined;
   const renderItem = useCallback(
     ({ item, index }: { item: ParsedStorageSpot; index: number }) => (
@@ -84,9 +89,9 @@ export function StoreList({
       windowSize={7}
     />
   );
-}
+});
 
-export function StoreListSkeleton() {
+const StoreListSkeleton = memo(function StoreListSkeleton() {
   return (
     <View aria-busy style={tw`flex-1 gap-3 overflow-hidden px-5 pt-1`}>
       <FirstChoiceCardSkeleton />
@@ -95,4 +100,4 @@ export function StoreListSkeleton() {
       ))}
     </View>
   );
-}
+});

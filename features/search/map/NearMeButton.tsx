@@ -1,4 +1,4 @@
-import { useCallback, useState } from "react";
+import { memo, useCallback, useState } from "react";
 import type { StyleProp, ViewStyle } from "react-native";
 
 import { Analytics } from "@tarvik/analytics/analytics";
@@ -24,7 +24,7 @@ interface NearMeButtonProps {
 }
 
 /** Searches where the device is; where that is forbidden, it leads to the settings. */
-export function NearMeButton({ size, style }: NearMeButtonProps) {
+export const NearMeButton = memo(function NearMeButton({ size, style }: NearMeButtonProps) {
   const { t } = useTranslation();
   const { onPressNearMe } = useSearchActions();
   const { handleUserGavePermissionsFromSettings } = useLocation();
@@ -75,4 +75,4 @@ export function NearMeButton({ size, style }: NearMeButtonProps) {
       )}
     </>
   );
-}
+});

@@ -1,4 +1,4 @@
-import { useEffect, useState } from "react";
+import { memo, useEffect, useState } from "react";
 import { View, type ViewProps } from "react-native";
 import CalendarClock from "lucide-react-native/icons/calendar-clock";
 import Luggage from "lucide-react-native/icons/luggage";
@@ -26,7 +26,9 @@ import { PressableField } from "./PressableField";
 import { useAfterFirstStores } from "./useAfterFirstStores";
 
 /** Where, how many bags, and when. */
-export function SearchBarMobile(props: Pick<ViewProps, "style" | "onLayout">) {
+export const SearchBarMobile = memo(function SearchBarMobile(
+  props: Pick<ViewProps, "style" | "onLayout">,
+) {
   const { t } = useTranslation();
   const { query } = usePlaceSearch.useSearch();
   const isInitial = useIsInitialPlaceSearch();
@@ -97,7 +99,7 @@ export function SearchBarMobile(props: Pick<ViewProps, "style" | "onLayout">) {
       {question && <SearchInfoModal onDismiss={() => setQuestion(undefined)} question={question} />}
     </View>
   );
-}
+});
 
 /** Tucked under the bar's lower edge. */
 function LoyaltyStrip() {

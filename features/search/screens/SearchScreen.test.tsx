@@ -107,6 +107,7 @@ test("offers the store that is open now first, with the price of the stay", asyn
   expect(screen.queryByText("No stores available at the moment")).toBeNull();
 
   expect(await screen.findByText("£12.80")).toBeVisible();
+  expect(await screen.findByText("Big Ben")).toBeVisible();
   expect(
     screen.getAllByText(/^(King's Cross|Big Ben)$/).map((name) => name.props.children),
   ).toEqual(["King's Cross", "Big Ben"]);

@@ -1,5 +1,5 @@
-import { useCallback, useLayoutEffect, useState } from "react";
-import { useWindowDimensions, View } from "react-native";
+import { useCallback, useLayoutEffect, useMemo, useState } from "react";
+import { type LayoutChangeEvent, useWindowDimensions, View } from "react-native";
 import { useSafeAreaInsets } from "react-native-safe-area-context";
 
 import { BottomBar, useBottomBar } from "@/features/booking";
@@ -67,6 +67,18 @@ export function SearchScreenMobile() {
     [],
   );
   const lower = useCallback(() => setStop("down"), []);
+  const turn = useCallback(() => setStop((now) => (now === "down" ? "half" : "down")), []);
+  const measureBar = useCallback(
+    ({ nativeEvent }: LayoutChangeEvent) => setBarHeight(Math.round(nativeEvent.layout.height)),
+    [],
+  );
+  const barStyle = useMemo(
+    () => [
+      tw`absolute inset-x-0 mx-auto max-w-[512px] px-5`,
+      { top: inset + GAP.above, pointerEvents: "box-none" as const },
+    ],
+    [inset],
+  );
 
   return (
     <View style={tw`flex-1 bg-neutral-200`}>
@@ -102,12 +114,7 @@ export function SearchScreenMobile() {
               </View>
             )
           }
-          head={
-            <ListHead
-              isDown={isDown}
-              onPress={canDrawMap ? () => setStop(isDown ? "half" : "down") : undefined}
-            />
-          }
+          head={<ListHead isDown={isDown} onPress={canDrawMap ? turn : undefined} />}
           offsets={offsets}
           onChangeStop={canDrawMap ? setStop : nop}
           stop={stop}
@@ -119,13 +126,7 @@ export function SearchScreenMobile() {
             onFirstCardLayout={growWithFirstCard}
           />
         </ListSheet>
-        <SearchBarMobile
-          onLayout={({ nativeEvent }) => setBarHeight(Math.round(nativeEvent.layout.height))}
-          style={[
-            tw`absolute inset-x-0 mx-auto max-w-[512px] px-5`,
-            { top: inset + GAP.above, pointerEvents: "box-none" },
-          ]}
-        />
+        <SearchBarMobile onLayout={measureBar} style={barStyle} />
       </View>
       <BottomBar />
       {(isTime || selectedStore) && <StoreSheet />}
