@@ -29,9 +29,11 @@ test.describe("with a camera", () => {
     sandbox,
   }) => {
     let uploads = 0;
+    let letThrough = () => {};
+    const hasLeft = new Promise<void>((resolve) => (letThrough = resolve));
     await page.route("**/upload/", async (route) => {
       const isLost = ++uploads === 2;
-      await page.waitForTimeout(2500);
+      await hasLeft;
       await (isLost ? route.fulfill({ status: 500 }) : route.continue());
     });
     const { id, path, search } = await getSample(sandbox);
@@ -44,6 +46,8 @@ test.describe("with a camera", () => {
       if (count < 3) await button(page, "Take another picture").click();
     }
     await button(page, "Done").click();
+    await expect(page.getByText("Getting there")).toBeVisible();
+    letThrough();
     await expect(page.getByText(/^A picture of your bags at [^{}]+ wasn't saved/)).toBeVisible();
     await expect(pictures(page)).toHaveCount(2);
 
@@ -68,7 +72,7 @@ test("without a camera a file serves; what isn't saved comes back", async ({ pag
   const choose = async (name: string) => {
     const chooser = page.waitForEvent("filechooser");
     await button(page, name).click();
-    await (await chooser).setFiles("docs/search.png");
+    await (await chooser).setFiles("assets/icon.png");
   };
 
   await test.step("the camera's own address is the owner's alone", async () => {

@@ -1,6 +1,7 @@
 import type { Page } from "@playwright/test";
 
 import type { Sandbox } from "../sandbox/testing";
+import { shiftClock } from "./clock";
 import { enterCard, payButton, readAmount } from "./checkoutPage";
 import { expect, test } from "./fixtures";
 import { DEMO_EMAIL, signIn } from "./signIn";
@@ -9,7 +10,8 @@ import { DEMO_EMAIL, signIn } from "./signIn";
 test.use({ timezoneId: "America/New_York" });
 
 const button = (page: Page, name: string | RegExp) => page.getByRole("button", { name });
-const HALF_HOUR_MS = 1_800_000;
+const MINUTE_MS = 60_000;
+const HALF_HOUR_MS = 30 * MINUTE_MS;
 
 interface Sample {
   id: string;
@@ -41,13 +43,21 @@ async function moved(sandbox: Sandbox, { id }: Sample) {
   return [sum(refunds.filter(isOfIt)), sum((await sandbox.credits()).filter(isOfIt))];
 }
 
-async function giveReason(page: Page, reason: string) {
-  await page.getByRole("radio", { name: reason }).click();
+const needWords = ["Other", "Store asked to pay cash"];
+
+/** Up to the last question, past what is offered in place of a refund. */
+async function giveReason(page: Page, reason = "Found another service") {
+  await page.getByRole("radio", { name: reason, exact: true }).click();
   await button(page, "Continue").click();
+  if (needWords.includes(reason)) {
+    await page.getByRole("textbox").fill("They wanted ten pounds.");
+    await button(page, /^(Continue|Cancel and get a refund)$/).click();
+  }
   const refund = button(page, /Get a refund instead|Request cancellation/);
   const question = button(page, "Cancel Booking");
   await expect(refund.or(question).first()).toBeVisible();
   if (await refund.isVisible()) await refund.click();
+  if (reason === "Store closed") await button(page, "Skip").click();
   await expect(question).toBeEnabled();
 }
 
@@ -66,37 +76,105 @@ const paid = (paymentProvider: string, amount: number) => ({
   card: null,
 });
 
-const questions: [name: string, sample: string, changes: object, way?: string][] = [
-  ["bags at the store", "auto-pick-up", {}],
-  ["to be looked at", "drop-off", { ...later, needsReview: true }],
-  ["not paid yet", "pay-at-store", {}],
-  ["credits only", "drop-off", { ...later, payments: [paid("credits", 700)] }],
-  ["soon", "drop-off", { checkInDate: inHours(0.5) }],
-  [
-    "partly with credits",
-    "drop-off",
-    { ...later, payments: [paid("credits", 700), paid("stripe", 500)] },
-  ],
-  ["to credits", "drop-off", later, "Tarvik credits"],
-  ["to the card", "drop-off", later, "Original payment method"],
+interface Question {
+  when: string;
+  sample?: string;
+  changes: object;
+  reason?: string;
+  /** The way that is picked, where there are two. */
+  way?: string;
+  says: RegExp;
+}
+
+const inCreditsOnly = /you’ll get a refund of \S+ in Tarvik credits/;
+const soon = { checkInDate: inHours(0.5) };
+/** Every row of what may come back, and every reason to give up a booking for good. */
+const questions: Question[] = [
+  {
+    when: "the bags are at the store",
+    sample: "auto-pick-up",
+    changes: {},
+    reason: "Other",
+    says: /Your bags are already at the store, so our team looks/,
+  },
+  {
+    when: "somebody has to look at it",
+    changes: { ...later, needsReview: true },
+    reason: "Can't find store",
+    says: /Our team looks at your request first/,
+  },
+  {
+    when: "nothing is paid yet",
+    sample: "pay-at-store",
+    changes: {},
+    says: /You haven't paid yet/,
+  },
+  {
+    when: "nothing of the payment is left",
+    changes: { ...later, payments: [paid("stripe", 0)] },
+    reason: "Location too far",
+    says: /This booking can't be refunded/,
+  },
+  {
+    when: "it was paid with credits",
+    changes: { ...later, payments: [paid("credits", 700)] },
+    reason: "Uncomfortable location",
+    says: inCreditsOnly,
+  },
+  { when: "drop-off is within the hour", changes: soon, says: inCreditsOnly },
+  {
+    when: "it was partly paid with credits",
+    changes: { ...later, payments: [paid("credits", 700), paid("stripe", 500)] },
+    reason: "Expected lockers",
+    says: /you'll get \S+ back to your original payment method and \S+ in Tarvik credits/,
+  },
+  {
+    when: "credits are picked",
+    changes: later,
+    reason: "Store asked to pay cash",
+    way: "Tarvik credits",
+    says: /Instantly get \S+ in credits/,
+  },
+  {
+    when: "the card is picked",
+    changes: later,
+    way: "Original payment method",
+    says: /Get your refund of \S+ in/,
+  },
+  {
+    when: "PayPal is picked",
+    changes: { ...later, payments: [paid("braintree", 900)] },
+    way: "Original payment method",
+    says: /Get your refund of \S+ in/,
+  },
+  {
+    when: "the store is closed within that hour",
+    changes: soon,
+    reason: "Store closed",
+    way: "Original payment method",
+    says: /Get your refund of \S+ in/,
+  },
 ];
 
 /** Cancels for what the last question promises, and compares it with what moved. */
-async function expectKept(page: Page, sandbox: Sandbox, booking: Sample, way?: string) {
-  await giveReason(page, "Found another service");
-  const choice = page.getByRole("radio", { name: way });
+async function expectKept(
+  page: Page,
+  sandbox: Sandbox,
+  booking: Sample,
+  { reason, way, says }: Question,
+) {
+  await giveReason(page, reason);
+  const dialog = page.getByRole("dialog").filter({ has: button(page, "Cancel Booking") });
+  const choice = dialog.getByRole("radio", { name: way });
   if (way) await choice.click();
+  else await expect(choice).toHaveCount(0);
 
-  const text = way
-    ? await choice.innerText()
-    : await page
-        .getByRole("dialog")
-        .filter({ has: button(page, "Cancel Booking") })
-        .innerText();
+  const text = await (way ? choice : dialog).innerText();
+  expect(text).toMatch(says);
   const amounts = [...text.matchAll(/[€£$]\d+\.\d\d/g)].map(([amount]) => readAmount(amount));
-  const isToCard = /original payment method/i.test(text);
+  const isToSource = /original payment method/i.test(text);
   const [first = 0, second = 0] = amounts;
-  const promised = isToCard ? [first, second] : [0, first];
+  const promised = isToSource ? [first, second] : [0, first];
 
   await button(page, "Cancel Booking").dblclick();
   await expect(button(page, "Done").or(page.getByText("Cancelled", { exact: true }))).toBeVisible();
@@ -105,25 +183,24 @@ async function expectKept(page: Page, sandbox: Sandbox, booking: Sample, way?: s
   expect(isRefunded).toBe(first > 0);
 }
 
-for (const [name, sample, changes, way] of questions) {
-  test(`what the last question promises is given: ${name}`, async ({ page, sandbox }) => {
-    const booking = await book(sandbox, sample, changes);
-    await open(page, booking, "cancel");
-    await expectKept(page, sandbox, booking, way);
+for (const isSignedIn of [false, true]) {
+  const who = isSignedIn ? "an account" : "a guest";
+  test(`what the last question promises is given to ${who}`, async ({ page, sandbox }) => {
+    test.slow();
+    if (isSignedIn) await signIn(page, sandbox);
+    for (const question of questions) {
+      await test.step(question.when, async () => {
+        const { sample, changes } = question;
+        // Guests have no credits to pay with, but whoever has may come by the mail's link.
+        const isOfAccount = isSignedIn || JSON.stringify(changes).includes("credits");
+        const booking = await book(sandbox, sample, changes, isOfAccount ? DEMO_EMAIL : "");
+        if (isSignedIn) await page.goto(`/en/s/confirmation/${booking.id}/cancel`);
+        else await open(page, booking, "cancel");
+        await expectKept(page, sandbox, booking, question);
+      });
+    }
   });
 }
-
-test("what the last question promises is given to an account, too", async ({ page, sandbox }) => {
-  test.slow();
-  await signIn(page, sandbox);
-  for (const [name, sample, changes, way] of questions) {
-    await test.step(name, async () => {
-      const booking = await book(sandbox, sample, changes, DEMO_EMAIL);
-      await page.goto(`/en/s/confirmation/${booking.id}/cancel`);
-      await expectKept(page, sandbox, booking, way);
-    });
-  }
-});
 
 test("the browser's Back goes one step back at a time", async ({ page, sandbox }) => {
   const booking = await book(sandbox, "drop-off", later);
@@ -136,19 +213,42 @@ test("the browser's Back goes one step back at a time", async ({ page, sandbox }
   await expect(page.getByText("Why are you cancelling?")).toBeVisible();
 });
 
-test("the hour turns while you think: the new amount comes first", async ({ page, sandbox }) => {
-  const booking = await book(sandbox, "drop-off", { checkInDate: inHours(61 / 60) });
-  await open(page, booking, "cancel");
-  await giveReason(page, "Found another service");
-  await page.getByRole("radio", { name: "Original payment method" }).click();
+interface Wait {
+  minutesLeft: number;
+  minutesAway: number;
+  /** How much the phone's own clock is late. */
+  lateMinutes?: number;
+}
 
-  await sandbox.control({ advanceMinutes: 2 });
-  await button(page, "Cancel Booking").click();
-  await expect(page.getByText(/you’ll get a refund of .* in Tarvik credits/)).toBeVisible();
-  expect(await moved(sandbox, booking)).toEqual([0, 0]);
-  await button(page, "Keep my booking").click();
-  await expect(button(page, "Cancel Booking")).toBeHidden();
-});
+const waits: Record<string, Wait> = {
+  "the hour turns while you think": { minutesLeft: 61, minutesAway: 2 },
+  "the same by a phone that is two hours late": {
+    minutesLeft: 61,
+    minutesAway: 2,
+    lateMinutes: 120,
+  },
+  "the question lay in the background for a night": { minutesLeft: 750, minutesAway: 720 },
+};
+
+for (const [name, { minutesLeft, minutesAway, lateMinutes = 0 }] of Object.entries(waits)) {
+  test(`${name}: the new amount comes first`, async ({ page, sandbox }) => {
+    await page.addInitScript(shiftClock, -lateMinutes * MINUTE_MS);
+    const checkInDate = inHours(minutesLeft / 60);
+    const checkOutDate = inHours(minutesLeft / 60 + 4);
+    const booking = await book(sandbox, "drop-off", { checkInDate, checkOutDate });
+    await open(page, booking, "cancel");
+    await giveReason(page);
+    await page.getByRole("radio", { name: "Original payment method" }).click();
+
+    await sandbox.control({ advanceMinutes: minutesAway });
+    await page.evaluate(shiftClock, minutesAway * MINUTE_MS);
+    await button(page, "Cancel Booking").click();
+    await expect(page.getByText(inCreditsOnly)).toBeVisible();
+    expect(await moved(sandbox, booking)).toEqual([0, 0]);
+    await button(page, "Keep my booking").click();
+    await expect(button(page, "Cancel Booking")).toBeHidden();
+  });
+}
 
 test("a picture of the closed store goes along; one that ends late cancels nothing", async ({
   page,

@@ -18,12 +18,14 @@ const types: Record<string, string> = {
 const compress = (body: Buffer | string) =>
   brotliCompressSync(body, { params: { [constants.BROTLI_PARAM_QUALITY]: 9 } });
 
+/** Compressing holds everything else up, so that several servers of a process do it once. */
+const compressed = new Map<string, Buffer>();
+
 /** Serves the built app as a host would; its page names the sandbox that this copy talks to. */
 export async function serveApp(folder: string, sandboxUrl: () => string) {
   const index = join(folder, "index.html");
   if (!existsSync(index)) throw new Error(`No web build in ${folder}: run "npm test" once.`);
 
-  const compressed = new Map<string, Buffer>();
   const server = createServer((request, response) => {
     response.setHeader("content-encoding", "br");
     const path = normalize(decodeURIComponent(new URL(request.url ?? "/", "http://host").pathname));

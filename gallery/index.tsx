@@ -1,13 +1,19 @@
+/// <reference types="expo/types/metro-require" />
+
 import { ListItemActionIcon, ListItemButton, ListItemText } from "@tarvik/rn-components/ListItem";
+import { Image } from "@tarvik/rn-components/Image";
 import { Logo } from "@tarvik/rn-components/Logo";
 import { Separator } from "@tarvik/rn-components/Separator";
 import { tw } from "@tarvik/theme/tw";
 import { router } from "expo-router";
 import ChevronRight from "lucide-react-native/icons/chevron-right";
 import { Fragment } from "react";
-import { View } from "react-native";
+import { ScrollView, View } from "react-native";
 
+import names from "../docs/pictures.json";
 import { Page } from "./_layout";
+
+const pictures = require.context("../docs", false, /\.webp$/);
 
 const families: [path: string, content: string][] = [
   ["typography", "Titles, paragraphs, labels, captions"],
@@ -35,6 +41,22 @@ export default function GalleryIndex() {
   return (
     <Page title="Components">
       <Logo width={120} height={36} />
+      <ScrollView
+        contentContainerStyle={tw`gap-x-3`}
+        horizontal
+        showsHorizontalScrollIndicator={false}
+        {...{ tabIndex: 0 }}
+      >
+        {names.map((name) => (
+          <View key={name} style={tw`overflow-hidden rounded-lg border border-neutral-200`}>
+            <Image
+              alt={name.replaceAll("-", " ")}
+              source={pictures(`./${name}.webp`)}
+              style={{ width: 195, height: 422 }}
+            />
+          </View>
+        ))}
+      </ScrollView>
       <View>
         {families.map(([path, content]) => (
           <Fragment key={path}>

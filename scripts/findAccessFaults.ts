@@ -11,6 +11,10 @@ const brandPairs = [
   ["#d93b2d", "#fed6d3"],
   ["#dd4b3e", "#fed6d3"],
   ["#8e8f9e", "#ffffff"],
+  // On the dimmed cards of closed stores.
+  ["#80808b", "#ffffff"],
+  ["#e16257", "#ffffff"],
+  ["#6a70f1", "#ffffff"],
 ];
 
 interface Finding {

@@ -16,8 +16,8 @@ const SLOW_4G = { offline: false, latency: 150, downloadThroughput: 2e5, uploadT
 const presses: [press: string, shows: string][] = [
   ["Fees", "This helps us"],
   ["Add promo code", "Promo code"],
-  ["2 bags", "Save"],
-  ["Today", "Change dates"],
+  ["edit-bags", "Save"],
+  ["edit-dates", "Change dates"],
 ];
 
 async function measure() {

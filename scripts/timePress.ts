@@ -9,7 +9,7 @@ export const PHONE = {
 
 /**
  * Milliseconds from the press to the end of the first frame with that text. The button has this
- * label or, if there is none, one that begins with it.
+ * label or, if there is none, one that begins with it; or it is this test id.
  */
 export function timePress(page: Page, press: string, shows: string) {
   return page.evaluate(
@@ -20,7 +20,8 @@ export function timePress(page: Page, press: string, shows: string) {
       );
       const button =
         buttons.find((each) => each.textContent === name) ??
-        buttons.find((each) => each.textContent?.startsWith(name));
+        buttons.find((each) => each.textContent?.startsWith(name)) ??
+        buttons.find((each) => each.dataset.testid === name);
       if (!button) throw new Error(`Nothing to press: ${name}`);
       const pressed = performance.now();
       button.click();

@@ -29,7 +29,9 @@ export function Header() {
             </Caption>
           </View>
         ) : (
-          <Title6 level={1}>{t("screens.checkout.header.yourBooking")}</Title6>
+          <Title6 level={1} style={tw`text-center`}>
+            {t("screens.checkout.header.yourBooking")}
+          </Title6>
         )
       }
       onGoBack={useWayBack()}

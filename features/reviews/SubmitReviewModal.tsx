@@ -2,6 +2,7 @@ import { useLoyaltyProgram } from "@/features/booking";
 import { ConfigValue } from "@tarvik/config/keys";
 import { useConfigValue } from "@tarvik/flags/useConfigValue";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { Artwork } from "@tarvik/rn-components/Artwork";
 import { LuggagePileIllustration } from "@tarvik/rn-components/illustrations/LuggagePileIllustration";
 
 import { CompleteFeedbackStep } from "./complete/CompleteFeedbackStep";
@@ -36,7 +37,7 @@ export function SubmitReviewModal(props: Props) {
     <TippingProvider reservation={reservation}>
       <ReviewSheet
         {...props}
-        {...(offer || { icon: <LuggagePileIllustration height={112} width={112} /> })}
+        {...(offer || { icon: <Artwork of={LuggagePileIllustration} width={112} /> })}
         completeFeedbackStep={<CompleteFeedbackStep />}
         completeFeedbackStepActions={<CompleteFeedbackStepActions />}
         skipFeedbackStep={useSkipFeedback()}

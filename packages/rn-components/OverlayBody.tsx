@@ -3,6 +3,8 @@ import type { ReactNode } from "react";
 
 import { tw } from "@tarvik/theme/tw";
 
+import { useScrollStop } from "./useScrollStop";
+
 interface OverlayBodyProps {
   style?: StyleProp<ViewStyle>;
   children?: ReactNode;
@@ -13,10 +15,12 @@ interface OverlayBodyProps {
  * window leave too little room; content that may shrink brings a list of its own.
  */
 export function OverlayBody({ style, children }: OverlayBodyProps) {
+  const scrollStop = useScrollStop();
   const { flex, flexShrink } = StyleSheet.flatten(style) ?? {};
   if (flex || flexShrink) return <View style={[tw`w-full`, style]}>{children}</View>;
   return (
     <ScrollView
+      {...scrollStop}
       bounces={false}
       contentContainerStyle={style}
       keyboardShouldPersistTaps="handled"

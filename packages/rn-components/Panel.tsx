@@ -12,6 +12,7 @@ import type { OverlayProps } from "./overlayTypes";
 import { PanelFooter } from "./PanelFooter";
 import { PanelHeader, type PanelHeaderProps } from "./PanelHeader";
 import type { PanelStepProps } from "./PanelStep";
+import { SettledView } from "./SettledView";
 import { SlideIn } from "./SlideIn";
 import { StepEntrance } from "./StepEntrance";
 
@@ -120,7 +121,9 @@ export function Panel({
         {(stepProps.actionCTA || stepProps.secondaryActionCTA) && (
           <View style={tw`w-full border-t-2 border-neutral-200`} />
         )}
-        <PanelFooter {...stepProps} style={stepProps.style ?? footerStyle} />
+        <SettledView question={step}>
+          <PanelFooter {...stepProps} style={stepProps.style ?? footerStyle} />
+        </SettledView>
       </PanelBody>
     </SlideIn>
   );

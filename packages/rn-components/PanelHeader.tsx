@@ -37,7 +37,7 @@ export function PanelHeader({
   const labels = useControlLabels();
   return (
     <SheetDragArea>
-      <View style={[tw`min-h-14 w-full flex-row items-center bg-white px-6 md:p-6`, style]}>
+      <View style={[tw`min-h-14 w-full flex-row items-center bg-white px-6 py-2 md:p-6`, style]}>
         {showBackButton && (
           <SmallPressable
             accessibilityRole="button"

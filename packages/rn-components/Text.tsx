@@ -2,6 +2,8 @@ import { useTextStyle } from "@tarvik/theme/textStyle";
 import { createContext, useContext, type Ref } from "react";
 import { Platform, Text as PlatformText, type TextProps as PlatformTextProps } from "react-native";
 
+import { limitTextGrowth } from "./limitTextGrowth";
+
 const InsideText = createContext(false);
 
 // Android adds room above and below the letters that puts them off centre.
@@ -20,7 +22,10 @@ export function Text({ style, ...props }: TextProps) {
   if (nested) return <PlatformText {...props} style={style} />;
   return (
     <InsideText value={true}>
-      <PlatformText {...props} style={[base, defaultStyle, style]} />
+      <PlatformText
+        {...props}
+        style={limitTextGrowth([base, defaultStyle, style], props.maxFontSizeMultiplier)}
+      />
     </InsideText>
   );
 }

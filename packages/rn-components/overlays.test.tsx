@@ -140,3 +140,23 @@ it("leads a panel through its steps and records them", () => {
     ["Toggle Panel", false],
   ]);
 });
+
+it("keeps the second tap of a double one from answering a panel's next step", () => {
+  const onStart = jest.fn();
+  const steps = [
+    <PanelStep key="question" actionCTA="Continue" onActionClick={() => {}} />,
+    <PanelStep key="timer" actionCTA="Start timer" onActionClick={onStart} />,
+  ];
+  const panel = (step: number) => (
+    <Panel visible name="Locker" onDismiss={() => {}} steps={steps} step={step} />
+  );
+  const wait = () => act(() => jest.advanceTimersByTime(500));
+  const { rerender } = render(panel(0));
+  wait();
+  rerender(panel(1));
+  fireEvent.press(screen.getByText("Start timer"));
+  expect(onStart).not.toHaveBeenCalled();
+  wait();
+  fireEvent.press(screen.getByText("Start timer"));
+  expect(onStart).toHaveBeenCalledTimes(1);
+});

@@ -45,11 +45,22 @@ export interface TitleProps extends TypographyProps {
   level?: number;
 }
 
+/** Headings are large as they are: grown like the rest, they fill a small phone and break words. */
+const HEADING_GROWTH = 1.6;
+
 export function Title({ size = 1, level, className, role = "heading", ...props }: TitleProps) {
   // Not among the platform's typed properties, but what browsers make the heading's rank from.
   const rank = { "aria-level": level ?? (size < 3 ? 1 : size < 5 ? 2 : 3) };
   const style = layers(titles[size], { className, ...props });
-  return <Text role={role} {...(role === "heading" && rank)} {...props} style={style} />;
+  return (
+    <Text
+      role={role}
+      maxFontSizeMultiplier={size < 4 ? HEADING_GROWTH : undefined}
+      {...(role === "heading" && rank)}
+      {...props}
+      style={style}
+    />
+  );
 }
 
 export interface ParagraphProps extends TypographyProps {

@@ -1,5 +1,6 @@
 // The keyboard's focus ring, seen on any colour and above its neighbours, and the page's own
-// background and text behaviour.
+// background and text behaviour. Left to themselves, browsers break Japanese and Korean within
+// words and leave a lonely sign on the last line.
 const css = `
 :focus-visible { outline: 2px solid #454CED; outline-offset: 2px; border-radius: 4px;
   box-shadow: 0 0 0 2px #fff; }
@@ -7,7 +8,9 @@ const css = `
 input:focus-visible, textarea:focus-visible { outline: none; box-shadow: none; }
 [role="button"], [role="link"], [role="tab"], [role="radio"], [role="checkbox"] {
   transition: background-color 120ms ease-out, border-color 120ms ease-out; }
-html { -webkit-text-size-adjust: 100%; }
+html { -webkit-text-size-adjust: 100%; text-wrap: pretty; }
+html:lang(ja) { line-break: strict; word-break: auto-phrase; }
+html:lang(ko) { word-break: keep-all; }
 body { -webkit-font-smoothing: antialiased; -moz-osx-font-smoothing: grayscale;
   -webkit-tap-highlight-color: transparent; overscroll-behavior-y: none; }
 `;

@@ -57,13 +57,21 @@ export function getCheckOutDate(
   return date === getDate(checkIn, format) ? appTranslator.t("customer:helper.date.sameDay") : date;
 }
 
+/** "Today, 2:30 PM"; not every language parts the two by a comma. */
+export function joinDayAndTime(day: string, date: DateTime) {
+  return appTranslator.t("customer:helper.checkInCheckOut.dayWithTime", {
+    day,
+    time: getTime(date),
+  });
+}
+
 /** "Today, 2:30 PM" */
 export function checkInToString(
   checkIn?: DateTime,
   format?: DateTimeFormatOptions,
   now?: DateTime,
 ) {
-  return checkIn ? `${getCheckInDate(checkIn, format, now)}, ${getTime(checkIn)}` : "";
+  return checkIn ? joinDayAndTime(getCheckInDate(checkIn, format, now), checkIn) : "";
 }
 
 /** "Same day, 6:00 PM" */
@@ -73,7 +81,7 @@ export function checkOutToString(
   format?: DateTimeFormatOptions,
 ) {
   if (!checkIn || !checkOut) return "";
-  return `${getCheckOutDate(checkIn, checkOut, format)}, ${getTime(checkOut)}`;
+  return joinDayAndTime(getCheckOutDate(checkIn, checkOut, format), checkOut);
 }
 
 interface DateTimeText {

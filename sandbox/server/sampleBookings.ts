@@ -11,6 +11,8 @@ import type { Backend, Reservation } from "./types";
 type Sample = {
   about: string;
   isAt: (store: Store) => boolean;
+  /** Locker doors; two, unless it says otherwise. */
+  doors?: number;
   /** The customer has yet to pay at the counter. */
   isUnpaid?: boolean;
   /** The link's reader may tip, as out of the mail that asks for a review. */
@@ -55,6 +57,7 @@ export const SAMPLES = {
     isUnpaid: true,
   },
   lockers: { about: "Two locker doors, both empty", isAt: opensByCode },
+  locker: { about: "One locker door, empty", isAt: opensByCode, doors: 1 },
   "lockers-app": { about: "Two doors that open by a press, both empty", isAt: opensByPress },
   "lockers-app-taken": {
     about: "Two doors that open by a press, with bags",
@@ -140,7 +143,8 @@ export function addSample(backend: Backend, name: string, email?: string | null)
     ...times,
     storeId: store.id,
     bags: 2,
-    ...(isLocker(store) && product && { products: [{ type: product.type, quantity: 2 }] }),
+    ...(isLocker(store) &&
+      product && { products: [{ type: product.type, quantity: sample.doors ?? 2 }] }),
     ...(sample.isUnpaid && { paymentReceiver: "STORE" }),
     ...(!account && {
       guest: {

@@ -3,6 +3,7 @@ import type { Page } from "@playwright/test";
 import type { ControlRequest } from "../../sandbox/http/control";
 import { SAMPLES, type SampleName } from "../../sandbox/server/sampleBookings";
 import type { Sandbox } from "../../sandbox/testing";
+import { rareStates } from "./rareStates";
 import { bookingWays, KIOSK_STEPS, stopsOf, walk } from "./ways";
 
 /** Somebody before the screen; texts are given in English, whatever the screen speaks. */
@@ -52,6 +53,7 @@ const search: Screen[] = [
   })),
   { name: "search-filters", path: "/s", steps: ({ press }) => press("Filters") },
   { name: "search-empty", path: "/s", query: { query: "Cairo" } },
+  { name: "search-offline", path: "/s", steps: ({ page }) => page.context().setOffline(true) },
   {
     name: "search-place",
     path: "/s",
@@ -77,6 +79,16 @@ const store: Screen[] = [
     name: "store-hours",
     path: STORE,
     steps: ({ press }) => press("Opening hours"),
+  },
+  ...["Read more", "Protection up to {{protectionAmount}}"].map((text, index) => ({
+    name: `store-${["policy", "protection"][index]}`,
+    path: STORE,
+    steps: ({ press }: Visitor) => press(text),
+  })),
+  {
+    name: "store-reviews",
+    path: STORE,
+    steps: ({ page }) => page.getByText("Show original").last().scrollIntoViewIfNeeded(),
   },
   { name: "store-delisted", path: "/s/location/delisted", waits: true },
   { name: "store-from-partner", path: `${STORE}/partnership-book`, waits: true },
@@ -113,16 +125,12 @@ const pressAll =
   async ({ press }: Visitor) => {
     for (const text of texts) await press(text);
   };
-const REFUND = ["Found another service", "Continue", "Get a refund instead"];
 const cash = { reason: "PAID_WITH_CASH_INSTEAD" };
 
 const changesOfBookings: Screen[] = [
   ...Object.entries({
     "cancel-feedback": pressAll("Other", "Continue"),
     "cancel-cash": pressAll("Store asked to pay cash", "Continue"),
-    "cancel-photo": pressAll("Store closed", ...REFUND.slice(1)),
-    "cancel-question": pressAll(...REFUND),
-    "cancel-done": pressAll(...REFUND, "Cancel Booking"),
   }).map(([name, steps]) => ({
     name: `booking-page-${name}`,
     path: `${PAGE}/cancel`,
@@ -135,7 +143,6 @@ const changesOfBookings: Screen[] = [
     sample: "auto-pick-up",
     steps: pressAll("Found another service", "Continue", "Cancel Booking"),
   },
-  { name: "booking-page-edit", path: PAGE, sample: "drop-off", steps: pressAll("Edit") },
   { name: "booking-page-report", path: `${PAGE}/report`, query: cash, sample: "pick-up" },
   {
     name: "booking-page-report-sent",
@@ -198,9 +205,28 @@ const account: Screen[] = [
   ...["edit-profile", "credits", "referral", "favorites", "redeem-coupon", "add-payment"].map(
     (path) => ({ name: `settings-${path}`, path: `/s/settings/${path}`, isSignedIn: true }),
   ),
+  ...Object.entries({
+    "credits-all": ["credits", "See all"],
+    "referral-earnings": ["referral", "Check your earnings"],
+    "delete-account": ["edit-profile", "Delete Account"],
+  }).map(([name, [path = "", text = ""]]) => ({
+    name: `settings-${name}`,
+    path: `/s/settings/${path}`,
+    isSignedIn: true,
+    steps: ({ press }: Visitor) => press(text),
+  })),
   { name: "settings-languages", path: "/s/settings/languages" },
   { name: "settings-newsletter-unsubscribe", path: "/s/settings/newsletter-unsubscribe" },
   { name: "login", path: "/s/login" },
+  {
+    name: "login-code-wrong",
+    path: "/s/login",
+    async steps({ page, fill }) {
+      await fill("E-mail", "demo@tarvik.example");
+      await page.keyboard.press("Enter");
+      await fill("Enter the confirmation code", "000000");
+    },
+  },
   { name: "page-not-found", path: "/s/nowhere" },
 ];
 
@@ -251,6 +277,7 @@ export const screens = [
   ...checkout,
   ...bookings,
   ...bookingWays,
+  ...rareStates,
   ...account,
   ...kiosk,
 ];

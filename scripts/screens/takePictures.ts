@@ -1,6 +1,7 @@
 // A picture of every screen in every state, to be looked at side by side, taken from the built web
 // app (dist/web, or APP_FOLDER) over a sandbox of its own. Also says what axe finds wrong there.
 // npm run screens -- --language de-DE --width 320 --type 200 --only checkout,store --workers 2
+// npm run screens -- --best renews those that the README and the gallery show.
 import { mkdirSync, rmSync, writeFileSync } from "node:fs";
 import { join } from "node:path";
 import { parseArgs } from "node:util";
@@ -11,6 +12,7 @@ import { restartClock, shiftClock, startDay } from "../../e2e/clock";
 import { bindTablet, TABLET } from "../../e2e/kioskTablet";
 import { serveApp } from "../../e2e/serveApp";
 import { type Sandbox, startSandbox } from "../../sandbox/testing";
+import best from "../../docs/pictures.json";
 import { findAccessFaults } from "../findAccessFaults";
 import { type Screen, screens } from "./screens";
 import { pressable, speak } from "./spoken";
@@ -26,6 +28,7 @@ const { values: options } = parseArgs({
     only: { type: "string", default: "" },
     folder: { type: "string" },
     workers: { type: "string", default: "2" },
+    best: { type: "boolean", default: false },
   },
 });
 
@@ -33,7 +36,8 @@ const tag = options.language;
 const say = speak(tag);
 const language = tag.split("-")[0];
 const folder =
-  options.folder ??
+  options.folder ||
+  (options.best && "docs") ||
   join(
     "build/screens",
     [tag, options.width, options.type !== "100" && `type${options.type}`].filter(Boolean).join("-"),
@@ -45,7 +49,7 @@ const aheadMs = restartClock();
 const DEMO_EMAIL = "demo@tarvik.example";
 const HELD_BACK = /operationName=|\/maps\/api/;
 const REST_MS = 900;
-const PATIENCE_MS = 15_000;
+const PATIENCE_MS = 45_000;
 /** How a screen is when its answers are on their way, and when none will come. */
 type Network = "done" | "loading" | "failed";
 
@@ -74,6 +78,8 @@ async function openContext({ browser, appUrl }: Stage, screen: Screen) {
     locale: tag,
     // All are refused: else the search asks each new visitor for the location first.
     permissions: [],
+    // What moves comes to rest later, and busies a slow machine.
+    reducedMotion: "reduce",
     timezoneId: screen.isTablet ? TABLET.timezoneId : "Europe/London",
     // Only then does the browser let type grow by itself.
     ...(options.type !== "100" && { isMobile: true, hasTouch: true }),
@@ -116,21 +122,39 @@ function countOpenRequests(page: Page, network: Network) {
 }
 
 /** Something stands there, and has come to rest. */
-async function settle(page: Page, openRequests: () => number) {
+async function settle(page: Page, openRequests: () => number, network: Network) {
   const look = () =>
-    page.evaluate(() => {
-      const isDrawn = document.body.innerText.trim() && !document.getElementById("frame");
-      return isDrawn ? document.body.innerText + document.querySelectorAll("*").length : "";
-    });
+    page.evaluate((isLoading) => {
+      const text = document.body.innerText;
+      const isThere = text.trim() && !document.querySelector('[aria-busy="true"]');
+      const isDrawn = (isLoading || isThere) && !document.getElementById("frame");
+      return isDrawn ? text + document.querySelectorAll("*").length : "";
+    }, network === "loading");
+  // A screen's own placeholders come after the loader that all have, and its map comes last.
+  const rest = network === "loading" || options.best ? 4 * REST_MS : REST_MS;
   const until = Date.now() + PATIENCE_MS;
   let seen = "";
   let since = Date.now();
-  while (Date.now() < until && Date.now() - since < REST_MS) {
+  while (Date.now() < until && Date.now() - since < rest) {
     const now = await look();
     if (!now || now !== seen || openRequests()) since = Date.now();
     seen = now;
     await page.waitForTimeout(100);
   }
+}
+
+/** Small enough for the repository; the browser can write what Playwright can't. */
+async function toWebp(page: Page, picture: Buffer) {
+  const data = await page.evaluate(async (png) => {
+    const image = new Image();
+    image.src = `data:image/png;base64,${png}`;
+    await image.decode();
+    const canvas = document.createElement("canvas");
+    Object.assign(canvas, { width: image.width, height: image.height });
+    canvas.getContext("2d")?.drawImage(image, 0, 0);
+    return canvas.toDataURL("image/webp", 0.8).split(",")[1] ?? "";
+  }, picture.toString("base64"));
+  return Buffer.from(data, "base64");
 }
 
 async function takePicture(stage: Stage, screen: Screen, network: Network) {
@@ -139,7 +163,7 @@ async function takePicture(stage: Stage, screen: Screen, network: Network) {
   // Else the samples' store is full after a few.
   await sandbox.control({ reset: true, clock: new Date().toISOString() });
   const context = await openContext(stage, screen);
-  context.setDefaultTimeout(15_000);
+  context.setDefaultTimeout(PATIENCE_MS);
   const page = await context.newPage();
   const openRequests = countOpenRequests(page, network);
   const problems: string[] = [];
@@ -165,7 +189,7 @@ async function takePicture(stage: Stage, screen: Screen, network: Network) {
     await page.goto(`/${language}${path}${search.size ? `?${search}` : ""}`);
     // It tries again by itself first.
     if (network === "failed") await page.waitForTimeout(10_000);
-    await settle(page, openRequests);
+    await settle(page, openRequests, network);
     if (network === "done") {
       await screen.steps?.({
         page,
@@ -179,14 +203,16 @@ async function takePicture(stage: Stage, screen: Screen, network: Network) {
             .fill(value),
         see: (text) => page.getByText(say(text)).filter({ visible: true }).first().waitFor(),
       });
-      if (screen.steps) await settle(page, openRequests);
+      if (screen.steps) await settle(page, openRequests, network);
     }
   } catch (error) {
     problems.push(String(error).split("\n").slice(0, 3).join(" "));
   }
   // Nothing looks as if it were pointed at.
   await page.mouse.move(0, 0);
-  await page.screenshot({ path: join(folder, `${name}.png`), animations: "disabled" });
+  const picture = await page.screenshot({ animations: "disabled" });
+  if (options.best) writeFileSync(join(folder, `${name}.webp`), await toWebp(page, picture));
+  else writeFileSync(join(folder, `${name}.png`), picture);
   problems.push(...(await findAccessFaults(page)).faults);
   await context.close();
   console.log([name, ...problems].join("\n    "));
@@ -214,11 +240,13 @@ async function takePictures() {
   const wanted = options.only.split(",");
   const tasks = screens
     .flatMap((screen) => {
-      const networks: Network[] = screen.waits ? ["done", "loading", "failed"] : ["done"];
+      const isOnce = !screen.waits || options.best;
+      const networks: Network[] = isOnce ? ["done"] : ["done", "loading", "failed"];
       return networks.map((network): [Screen, Network] => [screen, network]);
     })
+    .filter(([{ name }]) => !options.best || best.includes(name))
     .filter(([{ name }]) => wanted.some((part) => name.includes(part)));
-  if (!options.only) rmSync(folder, { recursive: true, force: true });
+  if (!options.only && !options.best) rmSync(folder, { recursive: true, force: true });
   mkdirSync(folder, { recursive: true });
   const browser = await chromium.launch({
     executablePath: process.env.CHROMIUM_PATH || "/usr/bin/chromium",
@@ -227,9 +255,9 @@ async function takePictures() {
   try {
     const workers = Array.from({ length: Number(options.workers) }, () => work(browser, tasks));
     const taken = (await Promise.all(workers)).flat();
-    writeFileSync(join(folder, "index.html"), writeAlbum(folder));
+    if (!options.best) writeFileSync(join(folder, "index.html"), writeAlbum(folder));
     const failed = taken.filter(({ problems }) => problems.length);
-    console.log(`\n${taken.length} pictures: ${join(folder, "index.html")}`);
+    console.log(`\n${taken.length} pictures in ${folder}`);
     if (failed.length) console.log(`With problems: ${failed.map(({ name }) => name).join(", ")}`);
     process.exitCode = failed.length ? 1 : 0;
   } finally {

@@ -55,6 +55,69 @@ async function choosePicture({ page, press }: Visitor, button: string) {
   await (await chooser).setFiles("assets/icon.png");
 }
 
+const DROP_OFF: Step[] = [
+  ["doors", ({ press }) => press("Store my stuff")],
+  ["load", ({ press }) => press("Get drop off code")],
+  ["time", understand],
+  ["screen", understand],
+  ["timer", understand],
+  ["code", ({ press }) => press("Start timer")],
+];
+
+/** Shows the code to the locker's screen, and shuts the door again. */
+async function useDoor({ page, sandbox }: Visitor) {
+  const code = await page.getByText(/^\d{8}$/).innerText();
+  const locker = await page.context().newPage();
+  await locker.goto(`${sandbox.url}/lockers`);
+  await locker.getByRole("link", { name: /Lockers$/ }).click();
+  await locker.getByLabel("Code").fill(code);
+  for (const name of ["Open the door", "Close the door", "Confirm"]) {
+    await locker.getByRole("button", { name }).click();
+  }
+  await locker.close();
+}
+
+async function loseNetwork({ page }: Visitor) {
+  await page.context().setOffline(true);
+}
+
+/** The stay is as the back end says, whatever was done at the door. */
+const cancelStay = async ({ page, sandbox }: Visitor) => {
+  const id = /confirmation\/([^/?]+)/.exec(page.url())?.[1] ?? "";
+  await sandbox.control({ booking: { id, status: "CANCELLED" } });
+};
+
+const rate = (stars: number, reason: string) => async (visitor: Visitor) => {
+  await visitor.press("How was your experience with {{storeName}}?");
+  await visitor.press(`${stars} / 5`);
+  await visitor.press(reason);
+  await visitor.press("Continue");
+};
+
+const TIP: Step[] = [
+  ["words", rate(5, "Fast service")],
+  ["amounts", ({ press }) => press("Skip")],
+  ["chosen", ({ page }) => page.getByRole("button", { name: /^(€3|3\s€)$/ }).click()],
+];
+const sendTip = ({ page }: Visitor) => page.getByRole("button", { name: " · " }).click();
+
+/** What becomes of a tip. */
+const tipEnds: Screen[] = Object.entries({
+  sent: async () => {},
+  refused: ({ sandbox }: Visitor) => sandbox.control({ declineNextCard: "insufficient_funds" }),
+  unknown: ({ sandbox }: Visitor) =>
+    sandbox.control({ mishap: { operation: "TipReservation", action: "status", status: 502 } }),
+  offline: loseNetwork,
+}).map(([end, prepare]) => ({
+  ...page("to-review"),
+  name: `review-tip-${end}`,
+  async steps(visitor) {
+    await walk(visitor, TIP, "chosen");
+    await prepare(visitor);
+    await sendTip(visitor);
+  },
+}));
+
 /** What can be done with a booking. */
 export const bookingWays: Screen[] = [
   ...stopsOf("change", page("drop-off"), [
@@ -88,7 +151,6 @@ export const bookingWays: Screen[] = [
         await press("Continue");
       },
     ],
-    ["tip", ({ press }) => press("Skip")],
   ]),
   ...stopsOf("review-bad", page("to-review-no-tips"), [
     [
@@ -106,20 +168,121 @@ export const bookingWays: Screen[] = [
         await press("Skip");
       },
     ],
+    ["book-again", ({ press }) => press("Back home")],
+  ]),
+  ...stopsOf("review-tip", page("to-review"), [...TIP, ["custom", ({ press }) => press("Custom")]]),
+  ...tipEnds,
+  ...stopsOf("review-credits", page("to-review-no-tips"), [
+    ["words", rate(2, "Store closed")],
+    [
+      "granted",
+      async ({ press, fill }) => {
+        await fill("What should the store know?", "The shutter was down at noon.");
+        await press("Submit");
+      },
+    ],
+  ]),
+  ...stopsOf("review-regular", { path: "/s/reservations", isSignedIn: true }, [
+    ["stars", ({ press }) => press("You have a pending review")],
+    [
+      "good",
+      async ({ press }) => {
+        await press("5 / 5");
+        await press("Fast service");
+        await press("Continue");
+        await press("Skip");
+      },
+    ],
+  ]),
+  ...stopsOf("review-regular-bad", { path: "/s/reservations", isSignedIn: true }, [
+    [
+      "done",
+      async ({ press }) => {
+        await press("You have a pending review");
+        await press("1 / 5");
+        await press("Store closed");
+        await press("Continue");
+        await press("Skip");
+      },
+    ],
   ]),
   ...stopsOf("lockers", page("lockers"), [
-    ["doors", ({ press }) => press("Store my stuff")],
-    ["load", ({ press }) => press("Get drop off code")],
-    ["time", understand],
-    ["screen", understand],
+    ...DROP_OFF,
+    ["issues", ({ press }) => press("I had issues")],
+  ]),
+  ...stopsOf("lockers-in", page("lockers"), [
+    [
+      "pending",
+      async (visitor) => {
+        await walk(visitor, DROP_OFF, "code");
+        await visitor.press("I have stored my bags");
+      },
+    ],
+    [
+      "no-network",
+      async (visitor) => {
+        await loseNetwork(visitor);
+        await visitor.press("I have confirmed on the screen");
+      },
+    ],
+  ]),
+  ...Object.entries({ done: useDoor, cancelled: cancelStay }).map(([end, finish]) => ({
+    ...page("lockers"),
+    name: `lockers-in-${end}`,
+    async steps(visitor: Visitor) {
+      await walk(visitor, DROP_OFF, "code");
+      await finish(visitor);
+    },
+  })),
+  ...stopsOf("lockers-larger", page("locker"), [
+    [
+      "offer",
+      async (visitor) => {
+        await walk(visitor, DROP_OFF, "code");
+        await visitor.press("I had issues");
+        await visitor.press("My bags cannot fit in the locker");
+      },
+    ],
+    ["done", ({ press }) => press("Rebook my locker")],
+  ]),
+  ...stopsOf("lockers-out", page("lockers-taken"), [
+    ["doors", ({ press }) => press("Pick up my stuff")],
+    ["time", ({ press }) => press("Get pick up code")],
     ["timer", understand],
     ["code", ({ press }) => press("Start timer")],
-    ["issues", ({ press }) => press("I had issues")],
+    [
+      "not-yet",
+      async ({ press, see }) => {
+        await press("I have picked up my bags");
+        await see(
+          "The locker hasn't told us yet that your bags are out. Please make sure its door is closed.",
+        );
+      },
+    ],
+    ["done", useDoor],
   ]),
   ...stopsOf("lockers-app", page("lockers-app-taken"), [
     ["doors", ({ press }) => press("Pick up my stuff")],
     ["question", ({ press }) => press("Open door")],
     ["done", ({ press }) => press("Yes, I'm picking up all my items")],
+  ]),
+  ...stopsOf("lockers-app-stuck", page("lockers-app"), [
+    [
+      "doors",
+      async ({ sandbox, press, see }) => {
+        await sandbox.control({ lockerDoors: "stuck" });
+        await press("Store my stuff");
+        await press("Open door");
+        await see('This door didn\'t open. Try again, or press "{{help}}".');
+      },
+    ],
+    [
+      "no-network",
+      async (visitor) => {
+        await loseNetwork(visitor);
+        await visitor.press("Open door");
+      },
+    ],
   ]),
   ...stopsOf("chat", { ...page("to-write-to"), isSignedIn: true }, [
     ["empty", ({ press }) => press("Message store")],
@@ -133,6 +296,29 @@ export const bookingWays: Screen[] = [
     ],
     ["message", ({ page }) => page.getByRole("log").getByRole("button").first().click()],
   ]),
+  ...stopsOf("chat-no-network", { ...page("to-write-to"), isSignedIn: true }, [
+    [
+      "message",
+      async (visitor) => {
+        await visitor.press("Message store");
+        await visitor.page.getByRole("textbox").waitFor();
+        await loseNetwork(visitor);
+        await visitor.fill("Write a message", "Can I come at seven?");
+        await visitor.press("Send");
+      },
+    ],
+  ]),
+  {
+    ...page("to-write-to"),
+    name: "chat-unreachable",
+    isSignedIn: true,
+    async steps({ sandbox, press, see }) {
+      const mishap = { operation: "chat", action: "status", status: 503, times: 99 } as const;
+      await sandbox.control({ mishap });
+      await press("Message store");
+      await see("Try again");
+    },
+  },
   ...stopsOf("camera", page("drop-off", "/bag-picture-camera"), [
     [
       "on",
@@ -147,6 +333,18 @@ export const bookingWays: Screen[] = [
     ["start", async () => {}],
     ["taken", (visitor) => choosePicture(visitor, "Take picture")],
     ["saved", ({ press }) => press("Looks good")],
+    ["listed", ({ press }) => press("Done")],
+    ["opened", ({ page }) => page.getByRole("button", { name: /1$/ }).last().click()],
+  ]),
+  ...stopsOf("camera-no-network", page("drop-off", "/bag-picture-camera"), [
+    [
+      "saved",
+      async (visitor) => {
+        await choosePicture(visitor, "Take picture");
+        await loseNetwork(visitor);
+        await visitor.press("Looks good");
+      },
+    ],
   ]),
   ...stopsOf("code", page("drop-off"), [["sheet", ({ press }) => press("Show QR Code")]]),
 ];

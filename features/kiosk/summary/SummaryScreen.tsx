@@ -16,7 +16,7 @@ import { useFailedQuery } from "@tarvik/query-cache/useFailedQuery";
 import { LoadFailed } from "@tarvik/rn-app/LoadFailed";
 import { Title4 } from "@tarvik/rn-components/typography";
 import { tw } from "@tarvik/theme/tw";
-import { getDate, getTime, isStoreToday } from "@tarvik/utils/dateTexts";
+import { getDate, isStoreToday, joinDayAndTime } from "@tarvik/utils/dateTexts";
 import type { DateTime } from "@tarvik/utils/dateTime";
 
 import { Columns } from "../frame/Columns";
@@ -134,6 +134,6 @@ function useDateText() {
     const day = isStoreToday(date, now)
       ? t("helper.date.today")
       : getDate(date, { month: "short", day: "numeric" });
-    return `${day}, ${getTime(date)}`;
+    return joinDayAndTime(day, date);
   };
 }

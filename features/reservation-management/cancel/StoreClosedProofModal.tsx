@@ -9,6 +9,7 @@ import { Button } from "@tarvik/rn-components/Button";
 import { StoreIllustration } from "@tarvik/rn-components/illustrations/StoreIllustration";
 import { Image } from "@tarvik/rn-components/Image";
 import { ResponsiveSlideIn } from "@tarvik/rn-components/ResponsiveSlideIn";
+import { SettledView } from "@tarvik/rn-components/SettledView";
 import { ToastPlace } from "@tarvik/rn-components/ToastsInFront";
 import { Label1, Paragraph1, Title3 } from "@tarvik/rn-components/typography";
 import { useToast } from "@tarvik/rn-components/useToast";
@@ -75,7 +76,7 @@ export function StoreClosedProofModal({ visible, onDismiss, onSubmit, onSkip, lo
         </View>
       }
       actions={
-        <View style={tw`gap-2`}>
+        <SettledView style={tw`gap-2`}>
           {photo ? (
             <Button loading={loading} onPress={submit}>
               {t("cmp.storeClosedProofModal.looksGood")}
@@ -93,7 +94,7 @@ export function StoreClosedProofModal({ visible, onDismiss, onSubmit, onSkip, lo
               {t("cmp.storeClosedProofModal.skip")}
             </Button>
           )}
-        </View>
+        </SettledView>
       }
     />
   );

@@ -4,10 +4,10 @@ import { randomUUID } from "expo-crypto";
 import { useTarvikSdk } from "@/api/hooks";
 import { Config } from "@tarvik/config/config";
 import { Datadog } from "@tarvik/datadog/datadog";
+import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { useToast } from "@tarvik/rn-components/useToast";
-import { getQueryErrorMessage } from "@tarvik/utils/getQueryErrorMessage";
 
-import { ImagePickerError, type PictureFile } from "../pictures/pickImage";
+import type { PictureFile } from "../pictures/pickImage";
 import { shrinkImage } from "../pictures/shrinkImage";
 import { uploadImage } from "../pictures/uploadImage";
 
@@ -19,6 +19,7 @@ interface ProofRequest {
 
 /** Records a picture with the reservation, once it lies with the file CDN. */
 export function useSaveProofPicture() {
+  const { t } = useTranslation();
   const sdk = useTarvikSdk();
   const toast = useToast();
   return useMutation({
@@ -32,10 +33,8 @@ export function useSaveProofPicture() {
       await sdk.SaveProofPicture({ input: { reservationId, externalId, reason } });
     },
     onError(error) {
-      const message = getQueryErrorMessage(error);
-      if (message === ImagePickerError.CANCELED) return;
       Datadog.addError(error);
-      toast.error(message);
+      toast.error(t("cmp.storeClosedProofModal.errorAddingPhoto"));
     },
   });
 }

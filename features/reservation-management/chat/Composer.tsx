@@ -9,7 +9,9 @@ import {
   type TextStyle,
   View,
 } from "react-native";
+import { useSafeAreaInsets } from "react-native-safe-area-context";
 
+import { useFootBar } from "@/features/booking";
 import { TarvikTheme } from "@tarvik/chat/theme";
 import type { OpenConversation } from "@tarvik/chat/types";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
@@ -53,6 +55,7 @@ export function Composer({
   const { t: tApp } = useTranslation("rn-app");
   const toast = useToast();
   const isCompact = useIsCompact();
+  const { bottom } = useSafeAreaInsets();
   const field = useRef<PlatformTextInput>(null);
   const [draft, setDraft] = useState(earlierDraft);
   // An edit leaves alone what was being written.
@@ -98,7 +101,7 @@ export function Composer({
   }
 
   return (
-    <View style={tw`border-t border-neutral-200 px-2.5 pb-3 pt-2`}>
+    <View onLayout={useFootBar(bottom)} style={tw`border-t border-neutral-200 px-2.5 pb-3 pt-2`}>
       {reference && <ReferenceBar reference={reference} onDismiss={onReferenceDone} />}
       <View style={tw`flex-row items-end gap-1`}>
         <SmallPressable

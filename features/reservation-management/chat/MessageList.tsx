@@ -1,4 +1,5 @@
-import { useEffect, useMemo, useRef, useState } from "react";
+import { onlineManager } from "@tanstack/react-query";
+import { useEffect, useMemo, useRef, useState, useSyncExternalStore } from "react";
 import {
   type NativeScrollEvent,
   type NativeSyntheticEvent,
@@ -49,6 +50,10 @@ export function MessageList({
   const list = useRef<ScrollView>(null);
   const place = useRef({ isAtEnd: true, offset: 0, height: 0, firstKey: "" });
   const [isLoading, setIsLoading] = useState(false);
+  const isOnline = useSyncExternalStore(
+    (tell) => onlineManager.subscribe(tell),
+    () => onlineManager.isOnline(),
+  );
 
   const showEnd = () => list.current?.scrollToEnd({ animated: false });
   const last = rows.at(-1);
@@ -95,7 +100,8 @@ export function MessageList({
     <ScrollView
       ref={list}
       style={[tw`flex-1`, ownAnchor]}
-      contentContainerStyle={tw`grow justify-end px-5 py-4`}
+      // The message that there is no network lies over the foot of the list.
+      contentContainerStyle={tw`grow justify-end px-5 pt-4 ${isOnline ? "pb-4" : "pb-24"}`}
       keyboardShouldPersistTaps="handled"
       maintainVisibleContentPosition={{ minIndexForVisible: 1 }}
       scrollEventThrottle={100}

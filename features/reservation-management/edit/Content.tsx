@@ -48,12 +48,13 @@ export function Content({
   const { t } = useTranslation();
   const { quote, refusal, hasFailed, isLoading, retry } = price;
   const scrollView = useRef<ScrollView>(null);
+  const hasAnswer = Boolean(quote ?? refusal) || hasFailed;
   useEffect(() => {
-    if (!quote) return;
+    if (!hasAnswer) return;
     // Several quick changes are read from the last price on.
     const timer = setTimeout(() => scrollView.current?.scrollToEnd(), SCROLL_DELAY_MS);
     return () => clearTimeout(timer);
-  }, [quote]);
+  }, [hasAnswer, quote]);
 
   return (
     <ScrollView ref={scrollView} style={tw`shrink`} contentContainerStyle={tw`gap-4 p-5`}>

@@ -5,6 +5,7 @@ import { HelpReason } from "@/api/helpReason";
 import { type Reservation, useCICODates } from "@/features/booking";
 import { useReservationSupport } from "@/features/reservation";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { Artwork } from "@tarvik/rn-components/Artwork";
 import { Button } from "@tarvik/rn-components/Button";
 import { LuggagePileIllustration } from "@tarvik/rn-components/illustrations/LuggagePileIllustration";
 import { ResponsiveSlideIn } from "@tarvik/rn-components/ResponsiveSlideIn";
@@ -81,7 +82,7 @@ export function LockerActionsModal({ reservation, locker, visible, onDismiss }: 
       {...{ visible, onDismiss }}
       content={isOverdue ? <OverDueContent /> : <Content reservation={reservation} />}
       actions={
-        <SettledView style={tw`w-full gap-2`}>
+        <SettledView question={isOverdue} style={tw`w-full gap-2`}>
           {isOverdue ? (
             <>
               <Button loading={busy} onPress={emptyDoor}>
@@ -112,7 +113,7 @@ export function LockerActionsModal({ reservation, locker, visible, onDismiss }: 
 function Texts({ title, texts }: { title: string; texts: string[] }) {
   return (
     <View style={tw`items-center gap-3 pb-4`}>
-      <LuggagePileIllustration width={140} height={140} />
+      <Artwork of={LuggagePileIllustration} />
       <Title4 style={tw`text-center text-black`}>{title}</Title4>
       {texts.map((text) => (
         <Paragraph2 key={text} style={tw`text-center text-neutral-800`}>

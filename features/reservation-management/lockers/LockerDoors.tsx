@@ -8,6 +8,7 @@ import { nonCancelledLockers, useReservationSupport } from "@/features/reservati
 import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { Button } from "@tarvik/rn-components/Button";
 import { ResponsiveSlideIn } from "@tarvik/rn-components/ResponsiveSlideIn";
+import { SettledView } from "@tarvik/rn-components/SettledView";
 import { ToastPlace, ToastsInFront } from "@tarvik/rn-components/ToastsInFront";
 import { Paragraph2, Title6 } from "@tarvik/rn-components/typography";
 import { tw } from "@tarvik/theme/tw";
@@ -86,7 +87,7 @@ function Doors({ reservation, visible, onDismiss, onPressWhatToDo }: Props) {
         onDismiss={onDismiss}
         content={
           <Still isShown={isListShown}>
-            <View style={tw`gap-3 pb-4`}>
+            <SettledView style={tw`gap-3 pb-4`}>
               {doors.map((door) => (
                 <View
                   key={door.externalReservationId}
@@ -111,19 +112,19 @@ function Doors({ reservation, visible, onDismiss, onPressWhatToDo }: Props) {
                 {t("cmp.lockerDoors.makeSure")}
               </Paragraph2>
               <ToastPlace />
-            </View>
+            </SettledView>
           </Still>
         }
         actions={
           <Still isShown={isListShown}>
-            <View style={tw`w-full gap-2`}>
+            <SettledView style={tw`w-full gap-2`}>
               <Button variant="secondary" onPress={onPressWhatToDo}>
                 {t("cmp.lockerDoors.seeWhatToDo")}
               </Button>
               <Button variant="ghost" loading={isCreatingConversation} onPress={askSupport}>
                 {t("cmp.lockerOpenDoorButton.pendingStep.issues")}
               </Button>
-            </View>
+            </SettledView>
           </Still>
         }
       />

@@ -37,9 +37,6 @@ import { getEventProperties, type LockerOpening, useLockerVisit } from "./useLoc
 /** On a phone the main button of these steps stands above the other one. */
 const MAIN_FIRST = "flex-col-reverse gap-4 pb-0 md:flex-row md:pb-4";
 
-/** People who always tap twice are about that quick. */
-const DOUBLE_TAP_MS = 500;
-
 interface Props {
   reservation: Reservation;
   opening: LockerOpening;
@@ -68,9 +65,6 @@ export function LockerPanel({ reservation, opening, visible, keepVisit, onClose,
   const loading = useMissingCode(isCodeShown && !code);
   useBrightScreen(isCodeShown);
   useScreenAwake(isCodeShown);
-
-  // "I had issues" comes to lie where "Start timer" was just pressed.
-  const isSecondTap = () => Date.now() - (flow.startedAt ?? 0) < DOUBLE_TAP_MS;
 
   const goOn = () => send({ type: "continue", now: Date.now() });
   const tick = { checkboxState: isTicked, onPressCheckbox: () => send({ type: "tick" }) };
@@ -154,20 +148,11 @@ export function LockerPanel({ reservation, opening, visible, keepVisit, onClose,
             onActionClick: loading.retry,
           })}
       {...(isPickup
-        ? {
-            ...pickUpHelp,
-            secondaryActionProps: {
-              ...pickUpHelp.secondaryActionProps,
-              onPress: () => {
-                if (!isSecondTap()) ask(HelpReason.CantPickUpLocker)();
-              },
-            },
-          }
+        ? pickUpHelp
         : {
             secondaryActionCTA: hadIssues,
             secondaryActionProps: {
               onPress: () => {
-                if (isSecondTap()) return;
                 track(InteractionEvents.DropOffIssuesPressed);
                 send({ type: "issues" });
               },

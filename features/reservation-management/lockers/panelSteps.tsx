@@ -7,6 +7,7 @@ import { LockerPicker, type LockerSize } from "@/features/stay";
 import type { TextKey } from "@tarvik/i18n/textKeys";
 import { Trans } from "@tarvik/i18n/Trans";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { Artwork } from "@tarvik/rn-components/Artwork";
 import { Checkbox } from "@tarvik/rn-components/Checkbox";
 import { ClockIllustration } from "@tarvik/rn-components/illustrations/ClockIllustration";
 import { LockerScreenIllustration } from "@tarvik/rn-components/illustrations/LockerScreenIllustration";
@@ -29,21 +30,23 @@ import { getDate, getTime, isStoreToday } from "@tarvik/utils/dateTexts";
 import { CountdownTimer, TimeRing } from "./CountdownTimer";
 import { formatTimeAsMMSS, toTypedCode } from "./lockerRules";
 
-const ART = { width: 160, height: 160 };
-
 interface StepViewProps {
   children: ReactNode;
   foot?: ReactNode;
-  /** Told once the step has to be scrolled. */
-  onTight?: () => void;
+  /** Told that the step has to be scrolled, and how much of it shows. */
+  onTight?: (height: number) => void;
 }
 
 /** Fills the panel, and scrolls at large type. */
 function StepView({ children, foot, onTight }: StepViewProps) {
   const heights = useRef({ room: Infinity, content: 0 });
   const measure = (found: Partial<typeof heights.current>) => {
-    const { room, content } = Object.assign(heights.current, found);
-    if (content > room + 1) onTight?.();
+    Object.assign(heights.current, found);
+    // Less room is told before the content that follows it.
+    requestAnimationFrame(() => {
+      const { room, content } = heights.current;
+      if (content > room + 1) onTight?.(room);
+    });
   };
   return (
     <ScrollView
@@ -92,7 +95,7 @@ export function NoOverloadingStep(tick: Ticked) {
     <StepView
       foot={<TickRow label="cmp.lockerOpenDoorButton.noOverloadingStep.confirmation" {...tick} />}
     >
-      <LuggagePileIllustration {...ART} />
+      <Artwork of={LuggagePileIllustration} />
       <Title4 style={tw`text-center text-black`}>
         {t("cmp.lockerOpenDoorButton.noOverloadingStep.subtitle")}
       </Title4>
@@ -121,7 +124,7 @@ export function TimeoutStep({ dopuTimeout, isPickup, ...tick }: Timed & Ticked) 
     <StepView
       foot={<TickRow label="cmp.lockerOpenDoorButton.timeoutStep.confirmation" {...tick} />}
     >
-      <ClockIllustration {...ART} />
+      <Artwork of={ClockIllustration} />
       <Title4 style={tw`text-center text-black`}>
         {isOneMinute
           ? t("cmp.lockerOpenDoorButton.timeoutStep.subtitleOneMinute")
@@ -138,7 +141,7 @@ export function ConfirmationStep(tick: Ticked) {
     <StepView
       foot={<TickRow label="cmp.lockerOpenDoorButton.confirmationStep.confirmation" {...tick} />}
     >
-      <LockerScreenIllustration {...ART} />
+      <Artwork of={LockerScreenIllustration} />
       <Title4 style={tw`text-center text-black`}>
         {t("cmp.LockerConfirmationScreenModal.confirmationStep.subtitleV2")}
       </Title4>
@@ -176,14 +179,18 @@ interface CodeProps extends Timed {
 }
 
 const CODE_SIZE = 220;
-/** The frame around the code and the panel's own edges. */
+/** Scanners need some distance to a smaller one. */
+const SMALLEST_CODE = 140;
+/** The frame around the code and the panel's own edges; above and below it is the same. */
 const CODE_MARGINS = 92;
 
 export function QrCodeStep(props: CodeProps) {
   const { dopuTimeout, isPickup, code, startedAt, isUnconfirmed, isLoading } = props;
   const { t } = useTranslation();
   const { width } = useWindowDimensions();
-  const [isTight, setIsTight] = useState(false);
+  const [room, setRoom] = useState(Infinity);
+  const isTight = room < Infinity;
+  const codeRoom = Math.min(width, Math.max(room, SMALLEST_CODE + CODE_MARGINS)) - CODE_MARGINS;
   if (!code) {
     return (
       <StepView>
@@ -208,12 +215,12 @@ export function QrCodeStep(props: CodeProps) {
     </>
   );
   return (
-    <StepView onTight={() => setIsTight(true)}>
+    <StepView onTight={setRoom}>
       {/* Nobody scrolls to a code with a case in each hand. */}
       {!isTight && texts}
       <CorneredView>
         <View testID="locker-code" style={tw`bg-white`}>
-          <QRCode value={code} size={Math.min(CODE_SIZE, width - CODE_MARGINS)} />
+          <QRCode value={code} size={Math.min(CODE_SIZE, codeRoom)} />
         </View>
       </CorneredView>
       <Text selectable style={tw`text-center text-2xl font-bold text-black`}>
@@ -260,7 +267,7 @@ export function RebookLockerStep({ reservation }: { reservation: Reservation }) 
   const { t } = useTranslation();
   return (
     <StepView>
-      <SuccessIllustration {...ART} />
+      <Artwork of={SuccessIllustration} />
       <Title4 style={tw`text-center text-black`}>
         {t("cmp.lockerOpenDoorButton.rebookLargerSizeConfirmationStep.subtitle")}
       </Title4>
@@ -297,7 +304,7 @@ export function PendingStep() {
   const { t } = useTranslation();
   return (
     <StepView>
-      <LockerScreenIllustration {...ART} />
+      <Artwork of={LockerScreenIllustration} />
       <Title4 style={tw`text-center text-black`}>
         {t("cmp.LockerConfirmationScreenModal.pendingStep.subtitle")}
       </Title4>
@@ -321,7 +328,7 @@ export function SuccessStep({
     : getDate(checkOut);
   return (
     <StepView>
-      <SuccessIllustration {...ART} />
+      <Artwork of={SuccessIllustration} />
       <Title3 role="status" style={tw`text-center text-black`}>
         {isPickup
           ? t("cmp.lockerOpenDoorButton.successStep.pickUp")
@@ -332,7 +339,7 @@ export function SuccessStep({
           <Paragraph2 style={tw`text-center text-black`}>
             <Trans
               i18nKey="cmp.lockerOpenDoorButton.successStep.description"
-              values={{ time: `${getTime(checkOut)}, ${day}` }}
+              values={{ time: getTime(checkOut), day }}
               components={{ bold: <Title6 role="none" /> }}
             />
           </Paragraph2>
@@ -346,7 +353,7 @@ export function FailedStep() {
   const { t } = useTranslation();
   return (
     <StepView>
-      <ClockIllustration {...ART} />
+      <Artwork of={ClockIllustration} />
       <Title3 style={tw`text-center text-black`}>
         {t("cmp.lockerOpenDoorButton.failedStep.title")}
       </Title3>

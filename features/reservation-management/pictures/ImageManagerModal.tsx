@@ -1,11 +1,12 @@
 import Trash from "lucide-react-native/icons/trash-2";
 import type { ReactNode } from "react";
-import { type StyleProp, View, type ViewStyle } from "react-native";
+import type { StyleProp, ViewStyle } from "react-native";
 
 import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { Button } from "@tarvik/rn-components/Button";
 import { Image, type ImageProps } from "@tarvik/rn-components/Image";
 import { ResponsiveSlideIn } from "@tarvik/rn-components/ResponsiveSlideIn";
+import { SettledView } from "@tarvik/rn-components/SettledView";
 import { tw } from "@tarvik/theme/tw";
 
 import type { PictureAsset } from "./Thumbnails";
@@ -66,7 +67,7 @@ export function ImageManagerModal({
       }
       actions={
         actions ?? (
-          <View style={tw`w-full gap-2`}>
+          <SettledView style={tw`w-full gap-2`}>
             <Button disabled={deleting} onPress={onDismiss}>
               {t("cmp.imageManagerModal.looksGood")}
             </Button>
@@ -82,7 +83,7 @@ export function ImageManagerModal({
                 {t("cmp.imageManagerModal.deletePicture")}
               </Button>
             )}
-          </View>
+          </SettledView>
         )
       }
     />

@@ -1,7 +1,8 @@
 import type { ReactNode } from "react";
 import { ScrollView, View } from "react-native";
-import { SafeAreaView } from "react-native-safe-area-context";
+import { SafeAreaView, useSafeAreaInsets } from "react-native-safe-area-context";
 
+import { useFootBar } from "@/features/booking";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { ScreenHeader } from "@tarvik/rn-components/ScreenHeader";
 import { Paragraph1 } from "@tarvik/rn-components/typography";
@@ -48,6 +49,7 @@ export function TakePictureScreen(props: Props) {
 function Content({ instructions, isFocused, onPressDone, onReset }: ContentProps) {
   const { t } = useTranslation("file-manager");
   const { permission, hasPreview } = usePicture();
+  const keepFree = useFootBar(useSafeAreaInsets().bottom);
   const isMissing = permission && !permission.granted && !hasPreview;
   const text = isMissing ? t("screen.takePictureScreen.noAccessToCamera") : instructions;
   return (
@@ -57,7 +59,7 @@ function Content({ instructions, isFocused, onPressDone, onReset }: ContentProps
         <Camera isFocused={isFocused} style={!isMissing && tw`min-h-[240px]`} />
         {text ? <Paragraph1 style={tw`text-center text-neutral-800`}>{text}</Paragraph1> : null}
       </ScrollView>
-      <View style={tw`gap-2 px-5 pb-4 pt-2`}>
+      <View onLayout={keepFree} style={tw`gap-2 px-5 pb-4 pt-2`}>
         <PictureTakingButton onPressDone={onPressDone} />
         {/* Its room is kept, so that the picture stays where the camera was. */}
         <View style={tw`min-h-12`}>

@@ -66,9 +66,9 @@ export function CompletedReservationInfo({ reservation }: { reservation: Reserva
 
 function Fact({ label, value }: { label: string; value?: string | null }) {
   return (
-    <View style={tw`flex-row justify-between gap-4`}>
-      <Paragraph1 style={tw`max-w-[60%] shrink-0 text-neutral-800`}>{label}</Paragraph1>
-      <Paragraph1 selectable style={tw`shrink text-right`}>
+    <View style={tw`flex-row flex-wrap justify-between gap-x-4`}>
+      <Paragraph1 style={tw`text-neutral-800`}>{label}</Paragraph1>
+      <Paragraph1 selectable style={tw`max-w-full grow text-right`}>
         {value}
       </Paragraph1>
     </View>

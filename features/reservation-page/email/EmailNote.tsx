@@ -32,7 +32,7 @@ export function EmailNote({ reservation, at }: Props) {
     <View style={tw`min-h-11 items-center justify-center gap-0.5`}>
       {isReservationOwner && (
         <>
-          <Paragraph2 style={tw`text-center text-neutral-800`}>{texts}</Paragraph2>
+          <Paragraph2 style={tw`w-full text-center text-neutral-800`}>{texts}</Paragraph2>
           <SmallPressable
             accessibilityRole="link"
             room={12}

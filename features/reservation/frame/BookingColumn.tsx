@@ -1,7 +1,9 @@
 import type { ReactNode } from "react";
-import { ScrollView, type StyleProp, View, type ViewStyle } from "react-native";
+import { ScrollView, type StyleProp, type ViewStyle } from "react-native";
 
 import { BackButton } from "@tarvik/rn-components/BackButton";
+import { SettledView } from "@tarvik/rn-components/SettledView";
+import { useScrollStop } from "@tarvik/rn-components/useScrollStop";
 import { tw } from "@tarvik/theme/tw";
 
 interface Props {
@@ -15,9 +17,11 @@ interface Props {
 
 /** What every page about one booking stands in, however wide the window is. */
 export function BookingColumn({ onGoBack, actions, contentStyle, children }: Props) {
+  const scrollStop = useScrollStop();
   return (
     <>
       <ScrollView
+        {...scrollStop}
         keyboardShouldPersistTaps="handled"
         style={tw`w-full flex-1`}
         contentContainerStyle={[
@@ -29,7 +33,10 @@ export function BookingColumn({ onGoBack, actions, contentStyle, children }: Pro
         {children}
       </ScrollView>
       {actions ? (
-        <View style={tw`w-full max-w-[512px] gap-2 self-center px-5 pb-5 pt-3`}>{actions}</View>
+        // Of several steps in a row, each has its buttons where the one before had them.
+        <SettledView style={tw`w-full max-w-[512px] gap-2 self-center px-5 pb-5 pt-3`}>
+          {actions}
+        </SettledView>
       ) : null}
     </>
   );

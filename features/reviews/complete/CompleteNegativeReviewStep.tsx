@@ -3,6 +3,7 @@ import { View } from "react-native";
 import { useLoyaltyProgram } from "@/features/booking";
 import { formatShortStripeAmount } from "@tarvik/i18n/currency";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { Artwork } from "@tarvik/rn-components/Artwork";
 import { SupportIllustration } from "@tarvik/rn-components/illustrations/SupportIllustration";
 import { Paragraph1, Title3 } from "@tarvik/rn-components/typography";
 import { tw } from "@tarvik/theme/tw";
@@ -14,7 +15,7 @@ export function CompleteNegativeReviewStep() {
   const texts = useTexts();
   return (
     <View style={tw`w-full max-w-96 items-center gap-4`}>
-      <SupportIllustration height={160} width={288} />
+      <Artwork of={SupportIllustration} height={160} width={288} />
       {texts.headings.map((heading) => (
         <Title3 key={heading} level={2} style={tw`text-center text-black`}>
           {heading}

@@ -8,6 +8,7 @@ import { formatCurrencyWhole } from "@tarvik/i18n/currency";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { askForStoreReview } from "@tarvik/rn-app/askForStoreReview";
 import { useShare } from "@tarvik/rn-app/useShare";
+import { Artwork } from "@tarvik/rn-components/Artwork";
 import { Button } from "@tarvik/rn-components/Button";
 import { SuccessIllustration } from "@tarvik/rn-components/illustrations/SuccessIllustration";
 import { Paragraph1, Title3 } from "@tarvik/rn-components/typography";
@@ -33,7 +34,7 @@ export function CompletePositiveReviewStep() {
           {t("cmp.completePositiveReviewStep.heading")}
         </Title3>
       )}
-      <SuccessIllustration height={code ? 120 : 160} width={288} />
+      <Artwork of={SuccessIllustration} height={code ? 120 : 160} width={288} />
       {code && <Invitation code={code} />}
       <TipArea />
     </View>

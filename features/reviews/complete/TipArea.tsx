@@ -20,7 +20,9 @@ export function TipArea() {
   if (tipping.hasSubmitted) {
     return (
       <View style={tw`items-center gap-2`}>
-        <Title5 level={2}>{t("cmp.completePositiveReviewStep.tippedTitle")}</Title5>
+        <Title5 level={2} style={tw`text-center`}>
+          {t("cmp.completePositiveReviewStep.tippedTitle")}
+        </Title5>
         <Paragraph1 style={tw`text-center text-neutral-800`}>
           {t("cmp.completePositiveReviewStep.tippedText")}
         </Paragraph1>

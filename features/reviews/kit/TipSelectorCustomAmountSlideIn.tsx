@@ -8,6 +8,7 @@ import { Form } from "@tarvik/rn-components/Form";
 import { Input } from "@tarvik/rn-components/Input";
 import { ResponsiveSlideIn } from "@tarvik/rn-components/ResponsiveSlideIn";
 import { Label2 } from "@tarvik/rn-components/typography";
+import { useIsLowWindow } from "@tarvik/rn-components/useIsLowWindow";
 import { tw } from "@tarvik/theme/tw";
 
 import { isTipText, toTipAmount } from "../tips";
@@ -24,6 +25,7 @@ interface Props {
 export function TipSelectorCustomAmountSlideIn(props: Props) {
   const { currency, isVisible, readyAmounts, onClose, onSubmit } = props;
   const { t } = useTranslation("rn-app");
+  const isLow = useIsLowWindow();
   const [text, setText] = useState("");
   const amount = toTipAmount(text);
   const symbol = getCurrencySymbol(currency);
@@ -62,7 +64,8 @@ export function TipSelectorCustomAmountSlideIn(props: Props) {
       }
       name="Tip"
       onDismiss={onClose}
-      title={t("cmp.tipping.customAmountTip")}
+      // With the keyboard up, the field needs the room, and has a label.
+      title={isLow ? undefined : t("cmp.tipping.customAmountTip")}
       visible={isVisible}
     />
   );

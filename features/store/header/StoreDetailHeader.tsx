@@ -1,3 +1,4 @@
+import type { ReactNode } from "react";
 import { type StyleProp, type TextStyle, View, type ViewStyle } from "react-native";
 
 import { FeatureFlag } from "@tarvik/config/keys";
@@ -51,38 +52,43 @@ export function StoreDetailHeader({
       {type ? <StoreTypeTag type={type} withIcon={false} withText /> : null}
       <Title
         level={2}
-        numberOfLines={1}
+        numberOfLines={2}
         size={size === "xs" ? 6 : 5}
         style={[tw`text-left text-black`, styles?.nickname]}
       >
         {nickname}
       </Title>
-      <View style={[tw`flex-row flex-wrap items-center`, styles?.storeInfo]}>
-        <StoreRating rating={rating} reviewCount={reviewCount} size={size} />
-        {text ? (
-          <>
-            <Dot />
-            <OpeningHoursTag {...{ text, extra, color }} style={tw`shrink`} />
-          </>
-        ) : null}
-        {isNearby(distance) && (
-          <>
-            <Dot />
-            <StoreLocationTag distance={distance} />
-          </>
-        )}
+      <View style={[tw`overflow-hidden`, styles?.storeInfo]}>
+        <View style={tw`-ml-3 flex-row flex-wrap items-center`}>
+          <Fact>
+            <StoreRating rating={rating} reviewCount={reviewCount} size={size} />
+          </Fact>
+          {text ? (
+            <Fact>
+              <OpeningHoursTag {...{ text, extra, color }} style={tw`shrink`} />
+            </Fact>
+          ) : null}
+          {isNearby(distance) && (
+            <Fact>
+              <StoreLocationTag distance={distance} />
+            </Fact>
+          )}
+        </View>
       </View>
       {badge && isLoaded && !hidesBadges && <StoreTag type={badge.key} viewStyle={tw`mt-1`} />}
     </View>
   );
 }
 
-/** Between facts that stand in one line. */
-export function Dot() {
+/** Its dot parts it from the fact before it; where a line begins, it lies outside and is cut off. */
+function Fact({ children }: { children: ReactNode }) {
   return (
-    <Text aria-hidden style={tw`text-xs text-neutral-800`}>
-      ・
-    </Text>
+    <View style={tw`max-w-full shrink flex-row items-center`}>
+      <Text aria-hidden style={tw`w-3 text-center text-xs text-neutral-800`}>
+        ・
+      </Text>
+      {children}
+    </View>
   );
 }
 

@@ -17,7 +17,7 @@ export function Header({ title, description, cta, ctaOnPress, style, titleStyle 
   return (
     <View style={[tw`flex-row items-center justify-between gap-3`, style]}>
       <View style={tw`shrink`}>
-        <Title5 level={2} numberOfLines={1} style={[tw`text-left text-black`, titleStyle]}>
+        <Title5 level={2} numberOfLines={2} style={[tw`text-left text-black`, titleStyle]}>
           {title}
         </Title5>
         {description ? <Paragraph2 style={tw`text-neutral-800`}>{description}</Paragraph2> : null}

@@ -3,6 +3,7 @@ import { ScrollView } from "react-native";
 
 import { Button } from "@tarvik/rn-components/Button";
 import { ResponsiveSlideIn } from "@tarvik/rn-components/ResponsiveSlideIn";
+import { useScrollStop } from "@tarvik/rn-components/useScrollStop";
 import { tw } from "@tarvik/theme/tw";
 
 export interface ModalProps {
@@ -20,11 +21,16 @@ interface InfoModalProps extends ModalProps {
 
 /** Something to read, and a button that says it was. */
 export function InfoModal({ name, title, button, children, ...modalProps }: InfoModalProps) {
+  const scrollStop = useScrollStop();
   return (
     <ResponsiveSlideIn
       {...modalProps}
       actions={<Button onPress={modalProps.onDismiss}>{button}</Button>}
-      content={<ScrollView contentContainerStyle={tw`gap-3 px-5 py-4`}>{children}</ScrollView>}
+      content={
+        <ScrollView {...scrollStop} contentContainerStyle={tw`gap-3 px-5 py-4`}>
+          {children}
+        </ScrollView>
+      }
       contentStyle={tw`shrink p-0`}
       name={name}
       style={tw`max-h-[90%] lg:max-w-[450px]`}

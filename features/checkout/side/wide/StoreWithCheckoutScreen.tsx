@@ -63,7 +63,7 @@ export function StoreWithCheckoutScreen({ step }: { step?: CheckoutStep }) {
                   <KeepPlace scrollViewRef={scrollViewRef} />
                 </View>
               </View>
-              <View style={tw`w-2/5 bg-neutral-50 px-6`}>
+              <View style={tw`w-2/5 border-l border-neutral-200 px-6`}>
                 <View style={[tw`w-full max-w-[460px]`, step && sticky]}>
                   <Step />
                 </View>

@@ -16,6 +16,7 @@ import { useRouteParams } from "@tarvik/navigation/useRouteParams";
 import { useIsScreenFocused } from "@tarvik/navigation/useScreenFocus";
 import { withIconLook } from "@tarvik/rn-components/iconElement";
 import { Paragraph2 } from "@tarvik/rn-components/typography";
+import { useIsLowWindow } from "@tarvik/rn-components/useIsLowWindow";
 import { tw } from "@tarvik/theme/tw";
 
 import type { PictureFile } from "../pickImage";
@@ -42,6 +43,7 @@ function LoadedBooking({ goBack }: { goBack: () => void }) {
 function BagCamera({ reservation, goBack }: { reservation: Reservation; goBack: () => void }) {
   const { t } = useTranslation();
   const isFocused = useIsScreenFocused();
+  const isLow = useIsLowWindow();
   const save = useSaveBagPicture(reservation).mutateAsync;
   const [hasSaved, setHasSaved] = useState(false);
   const latest = useRef<PictureFile>(undefined);
@@ -65,7 +67,7 @@ function BagCamera({ reservation, goBack }: { reservation: Reservation; goBack: 
   return (
     <TakePictureScreen
       title={t("screen.bagPictureCamera.title")}
-      descriptions={<Descriptions />}
+      descriptions={!isLow && <Descriptions />}
       instructions={t("screen.bagPictureCamera.instructionsV2")}
       isAsync
       isSaving={false}

@@ -1,0 +1,59 @@
+import { act, fireEvent, render, screen } from "@testing-library/react-native";
+import { DateTime } from "luxon";
+
+import type { Reservation } from "@/features/booking";
+
+import { LockerActionsModal } from "./LockerActionsModal";
+
+const mockOpenDoor = jest.fn(async () => false);
+jest.mock("./useDoorRequests", () => ({
+  useDoorRequests: () => ({ openDoor: mockOpenDoor, isBusy: () => false }),
+}));
+jest.mock("@/features/reservation", () => ({
+  useReservationSupport: () => ({ createConversation: async () => {} }),
+}));
+
+const locker = { externalReservationId: "door", lockerDoor: "7", status: "CHECKED_IN" } as const;
+const now = DateTime.fromISO("2027-06-09T10:00:30", { zone: "utc" });
+const tap = (name: string) => fireEvent.press(screen.getByText(name));
+
+function openSheet({ endsIn }: { endsIn: number }) {
+  const reservation = {
+    id: "stay",
+    checkInDate: now.minus({ hours: 4 }).toISO(),
+    checkOutDate: now.plus({ seconds: endsIn }).toISO(),
+    store: { city: { timezone: "UTC" } },
+    lockers: [locker],
+  } as unknown as Reservation;
+  render(
+    <LockerActionsModal visible reservation={reservation} locker={locker} onDismiss={() => {}} />,
+  );
+}
+
+beforeEach(() => {
+  jest.useFakeTimers({ now: now.toMillis() });
+  mockOpenDoor.mockClear();
+});
+afterEach(() => jest.useRealTimers());
+
+test("the second tap of a double one ends no stay", () => {
+  openSheet({ endsIn: 3600 });
+  tap("Yes, I'm picking up all my items");
+  expect(mockOpenDoor).not.toHaveBeenCalled();
+
+  act(() => jest.advanceTimersByTime(500));
+  tap("Yes, I'm picking up all my items");
+  expect(mockOpenDoor).toHaveBeenCalledWith(locker, "empty");
+});
+
+test("nor does it where the first one finds the time over, and the question another one", () => {
+  openSheet({ endsIn: 10 });
+  act(() => jest.advanceTimersByTime(15_000));
+  tap("No, just getting something");
+  tap("Open door");
+  expect(mockOpenDoor).not.toHaveBeenCalled();
+
+  act(() => jest.advanceTimersByTime(500));
+  tap("Open door");
+  expect(mockOpenDoor).toHaveBeenCalledWith(locker, "empty");
+});

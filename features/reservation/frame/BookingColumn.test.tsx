@@ -1,0 +1,31 @@
+import { act, fireEvent, render, screen } from "@testing-library/react-native";
+import { useState } from "react";
+
+import { Button } from "@tarvik/rn-components/Button";
+
+import { BookingColumn } from "./BookingColumn";
+
+beforeEach(() => jest.useFakeTimers());
+afterEach(() => jest.useRealTimers());
+
+test("the second tap of a double one doesn't answer the step that comes next", () => {
+  const onRefund = jest.fn();
+  function Steps() {
+    const [step, setStep] = useState("Continue");
+    const onPress = step === "Continue" ? () => setStep("Refund") : onRefund;
+    return (
+      <BookingColumn key={step} actions={<Button onPress={onPress}>{step}</Button>}>
+        {null}
+      </BookingColumn>
+    );
+  }
+  render(<Steps />);
+  act(() => jest.advanceTimersByTime(500));
+  fireEvent.press(screen.getByText("Continue"));
+  fireEvent.press(screen.getByText("Refund"));
+  expect(onRefund).not.toHaveBeenCalled();
+
+  act(() => jest.advanceTimersByTime(500));
+  fireEvent.press(screen.getByText("Refund"));
+  expect(onRefund).toHaveBeenCalledTimes(1);
+});

@@ -1,0 +1,29 @@
+import { type StyleProp, StyleSheet, type TextStyle } from "react-native";
+
+const FONT = "100px monospace";
+let growth: number | undefined;
+
+/** How many times larger than asked for the browser draws text, by its owner's choice. */
+function measureGrowth() {
+  // Text on a canvas never grows.
+  const canvas = document.createElement("canvas").getContext("2d");
+  if (!canvas) return 1;
+  canvas.font = FONT;
+  const probe = document.createElement("span");
+  probe.textContent = "M";
+  probe.style.cssText = `position: absolute; visibility: hidden; font: ${FONT}`;
+  document.body.append(probe);
+  const { width } = probe.getBoundingClientRect();
+  probe.remove();
+  return width / canvas.measureText("M").width;
+}
+
+/** Browsers know no `maxFontSizeMultiplier`: text that has to keep to its room asks for less. */
+export function limitTextGrowth(style: StyleProp<TextStyle>, limit?: number | null) {
+  if (!limit) return style;
+  growth ??= measureGrowth();
+  if (growth <= limit) return style;
+  const { fontSize = 14, lineHeight } = StyleSheet.flatten(style);
+  const share = limit / growth;
+  return [style, { fontSize: fontSize * share, lineHeight: lineHeight && lineHeight * share }];
+}

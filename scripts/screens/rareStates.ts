@@ -1,0 +1,249 @@
+import { DateTime } from "luxon";
+
+import { startDay } from "../../e2e/clock";
+import type { Mishap } from "../../sandbox/http/mishaps";
+import type { SampleName } from "../../sandbox/server/sampleBookings";
+import type { Screen, Visitor } from "./screens";
+
+/** An answer's `data`, of whatever operation. */
+type Answer = Record<string, any>;
+
+/** The back end answers differently from now on: few accounts and stores are like that. */
+async function change({ page }: Visitor, operation: string, adapt: (data: Answer) => void) {
+  await page.route(new RegExp(`operationName=${operation}$`), async (route) => {
+    const response = await route.fetch();
+    const json = (await response.json()) as { data: Answer };
+    adapt(json.data);
+    await route.fulfill({ response, json });
+  });
+  await page.reload();
+}
+
+const refuse = (operation: string, code: string): { mishap: Mishap } => ({
+  mishap: { operation, action: "error", code, times: 99 },
+});
+const breakDown = (operation: string): { mishap: Mishap } => ({
+  mishap: { operation, action: "status", status: 500, times: 99 },
+});
+
+const BOOK = "/s/location/paris-002/book";
+const partnerGuest = {
+  reservationSource: "PARTNER_ACQUIRED",
+  from: `${startDay}T1200`,
+};
+const inDays = (days: number) => DateTime.fromISO(startDay).plus({ days }).toFormat("yyyy-MM-dd");
+const BRANDS = ["visa", "mastercard", "amex", "discover", "jcb", "unionpay"];
+
+const checkouts: Screen[] = [
+  { name: "checkout-price-failed", path: BOOK, control: breakDown("GeneratePriceQuote") },
+  {
+    name: "checkout-full",
+    path: BOOK,
+    control: refuse("GeneratePriceQuote", "out_of_capacity"),
+  },
+  {
+    name: "checkout-full-alone",
+    path: BOOK,
+    control: refuse("GeneratePriceQuote", "out_of_capacity"),
+    steps: (visitor) =>
+      change(visitor, "NearbyStorageSpots", ({ stores }) => void (stores.edges = [])),
+  },
+  {
+    name: "checkout-lockers-full",
+    path: "/s/location/london-005/lockers",
+    steps: (visitor) =>
+      change(visitor, "GetLockerAvailability", ({ getLockerAvailability: sizes }) => {
+        for (const size of sizes) size.count = 0;
+      }),
+  },
+  {
+    name: "checkout-six-cards",
+    path: BOOK,
+    isSignedIn: true,
+    async steps(visitor) {
+      await change(visitor, "GetUserProfile", ({ user }) => {
+        const { paymentSources } = user.billingInformation;
+        const [{ node }] = paymentSources.edges;
+        paymentSources.edges = BRANDS.map((brand, index) => ({
+          node: { ...node, id: `card-${index}`, brand, displayBrand: brand, last4: `424${index}` },
+        }));
+      });
+      await visitor.page.getByText("4240").scrollIntoViewIfNeeded();
+    },
+  },
+  {
+    name: "checkout-card-refused",
+    path: BOOK,
+    isSignedIn: true,
+    control: { declineNextCard: "insufficient_funds" },
+    steps: ({ page }) => page.getByTestId("add-a-card-card-button").click(),
+  },
+  {
+    name: "checkout-free-days",
+    path: "/s/location/paris-003/book",
+    query: { ...partnerGuest, to: `${startDay}T1800` },
+  },
+  {
+    // All that lowers a price at once, above a fee that stays.
+    name: "checkout-all-lines",
+    path: "/s/location/paris-027/book",
+    query: { ...partnerGuest, to: `${inDays(3)}T1800`, couponCode: "TARVIK10" },
+    isSignedIn: true,
+    steps: ({ page }) => page.getByRole("switch").click(),
+  },
+];
+
+const PAGE = "/s/confirmation/ID";
+/** So far ahead that the money can go back the way it came: the samples begin within the hour. */
+const later = { checkInDate: `${startDay}T14:00:00Z`, checkOutDate: `${startDay}T17:00:00Z` };
+const paid = (paymentProvider: string, amount: number) => ({
+  id: paymentProvider,
+  status: "succeeded",
+  amount,
+  currency: "EUR",
+  usdExchangeRate: 1,
+  paymentProvider,
+  card: null,
+});
+
+/** Up to the last question, past what is offered in place of a refund. */
+async function askForRefund({ press }: Visitor, reason = "Found another service") {
+  for (const text of [reason, "Continue", "Get a refund instead"]) await press(text);
+}
+
+const questions: Record<string, [sample: SampleName, fields: object]> = {
+  unpaid: ["pay-at-store", {}],
+  nothing: ["drop-off", { payments: [paid("stripe", 0)] }],
+  credits: ["drop-off", { payments: [paid("credits", 700)] }],
+  soon: ["drop-off", {}],
+  choice: ["drop-off", later],
+  both: ["drop-off", { ...later, payments: [paid("credits", 700), paid("stripe", 500)] }],
+};
+
+const cancellations: Screen[] = [
+  ...Object.entries(questions).map(([name, [sample, fields]]) => ({
+    name: `cancel-question-${name}`,
+    path: `${PAGE}/cancel`,
+    sample,
+    fields,
+    steps: askForRefund,
+  })),
+  {
+    name: "cancel-question-at-store",
+    path: `${PAGE}/cancel`,
+    sample: "auto-pick-up",
+    async steps({ press }) {
+      await press("Found another service");
+      await press("Continue");
+    },
+  },
+  {
+    name: "cancel-question-reviewed",
+    path: `${PAGE}/cancel`,
+    sample: "drop-off",
+    fields: { needsReview: true },
+    async steps({ press }) {
+      await press("Found another service");
+      await press("Continue");
+      await press("Request cancellation");
+    },
+  },
+  {
+    name: "cancel-question-failed",
+    path: `${PAGE}/cancel`,
+    sample: "drop-off",
+    control: breakDown("RefundBreakdown"),
+    steps: askForRefund,
+  },
+  {
+    name: "cancel-failed",
+    path: `${PAGE}/cancel`,
+    sample: "drop-off",
+    control: refuse("CancelReservation", "reservation_cannot_be_cancelled"),
+    async steps(visitor) {
+      await askForRefund(visitor);
+      await visitor.press("Cancel Booking");
+    },
+  },
+  {
+    name: "cancel-photo-failed",
+    path: `${PAGE}/cancel`,
+    sample: "drop-off",
+    control: breakDown("SaveProofPicture"),
+    async steps(visitor) {
+      const { page, press, see } = visitor;
+      await askForRefund(visitor, "Store closed");
+      const chooser = page.waitForEvent("filechooser");
+      await press("Add photo of storefront");
+      await (await chooser).setFiles("assets/icon.png");
+      await press("Looks good");
+      await see("Oops, there was an error while adding the photo");
+    },
+  },
+  {
+    name: "cancel-at-reception",
+    path: `${PAGE}/cancel`,
+    sample: "auto-pick-up",
+    fields: { payments: [paid("store", 1200)] },
+  },
+];
+
+const moves: Screen[] = [
+  {
+    name: "rebook-no-store",
+    path: `${PAGE}/rebook`,
+    sample: "drop-off",
+    steps: (visitor) =>
+      change(visitor, "SuggestedStores", ({ stores }) => {
+        Object.assign(stores, { edges: [], pageInfo: { hasNextPage: false, endCursor: null } });
+      }),
+  },
+  {
+    name: "rebook-search-failed",
+    path: `${PAGE}/rebook`,
+    sample: "drop-off",
+    control: breakDown("SuggestedStores"),
+  },
+  ...(["pick-up", "lockers", "lockers-taken"] as const).map((sample) => ({
+    name: `booking-page-get-help-${sample}`,
+    path: `${PAGE}/get-help`,
+    sample,
+  })),
+];
+
+const edits: Screen[] = [
+  ...Object.entries({
+    refused: refuse("GenerateReconciledPriceQuote", "store_is_closed_on_dates"),
+    full: refuse("GenerateReconciledPriceQuote", "out_of_capacity"),
+    failed: breakDown("GenerateReconciledPriceQuote"),
+  }).map(([name, control]) => ({
+    name: `change-price-${name}`,
+    path: PAGE,
+    sample: "drop-off" as const,
+    control,
+    async steps({ page, press }: Visitor) {
+      await press("Edit");
+      await page.getByTestId("number-selector-increment").first().click();
+    },
+  })),
+  ...(["auto-pick-up", "pay-at-store"] as const).map((sample) => ({
+    name: `change-${sample}`,
+    path: PAGE,
+    sample,
+    steps: ({ press }: Visitor) => press("Edit"),
+  })),
+  {
+    name: "change-card-refused",
+    path: PAGE,
+    sample: "drop-off",
+    control: refuse("EditReservation", "card_declined"),
+    async steps({ page, press }) {
+      await press("Edit");
+      await page.getByTestId("number-selector-increment").first().click();
+      await press("Confirm and pay");
+    },
+  },
+];
+
+/** What the sandbox's stores, accounts and bookings seldom come to by themselves. */
+export const rareStates = [...checkouts, ...cancellations, ...moves, ...edits];
