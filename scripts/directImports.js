@@ -47,4 +47,7 @@ module.exports = ({ types: t }) => ({
 });
 
 /** What the result depends on besides the file itself. */
-module.exports.readIndexes = () => readdirSync(features).map(readIndex);
+module.exports.readIndexes = () =>
+  readdirSync(features, { withFileTypes: true })
+    .filter((entry) => entry.isDirectory())
+    .map(({ name }) => readIndex(name));

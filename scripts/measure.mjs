@@ -16,6 +16,7 @@ const measures = [
   ["From the list to the code", "measure:code"],
   ["Cancelling and help", "measure:changes"],
   ["At the store", "measure:stay"],
+  ["The review", "measure:review"],
   ["The map", "measure:map"],
   ["The kiosk", "measure:kiosk"],
   ["The sandbox's search", "measure:sandbox"],

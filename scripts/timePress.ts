@@ -8,18 +8,21 @@ export const PHONE = {
 };
 
 /**
- * Milliseconds from the press to the end of the first frame with that text. The button has this
- * label or, if there is none, one that begins with it; or it is this test id.
+ * Milliseconds from the press to the end of the first frame with that text, or with what that
+ * selector finds. The button has this label or, if there is none, one that begins with it; or it is
+ * this test id.
  */
-export function timePress(page: Page, press: string, shows: string) {
+export function timePress(page: Page, press: string, shows: string | { selector: string }) {
+  const { text, selector } =
+    typeof shows === "string" ? { text: shows, selector: "body" } : { text: "", ...shows };
   return page.evaluate(
-    async ([name, text]) => {
+    async ([name, text, selector]) => {
       // The screens below keep theirs.
-      const buttons = [...document.querySelectorAll<HTMLElement>("[role=button]")].filter((each) =>
-        each.checkVisibility({ visibilityProperty: true }),
-      );
+      const buttons = [
+        ...document.querySelectorAll<HTMLElement>("[role=button],[role=radio]"),
+      ].filter((each) => each.checkVisibility({ visibilityProperty: true }));
       const button =
-        buttons.find((each) => each.textContent === name) ??
+        buttons.find((each) => each.textContent === name || each.ariaLabel === name) ??
         buttons.find((each) => each.textContent?.startsWith(name)) ??
         buttons.find((each) => each.dataset.testid === name);
       if (!button) throw new Error(`Nothing to press: ${name}`);
@@ -28,8 +31,8 @@ export function timePress(page: Page, press: string, shows: string) {
       do {
         await new Promise(requestAnimationFrame);
         if (performance.now() - pressed > 10_000)
-          throw new Error(`"${name}" didn't show "${text}"`);
-      } while (!document.body.textContent?.includes(text));
+          throw new Error(`"${name}" didn't show "${text || selector}"`);
+      } while (!document.querySelector(selector)?.textContent?.includes(text));
       // Sent from a frame's callback, a message arrives when that frame has been laid out and painted.
       await new Promise((painted) => {
         const { port1, port2 } = new MessageChannel();
@@ -38,6 +41,6 @@ export function timePress(page: Page, press: string, shows: string) {
       });
       return performance.now() - pressed;
     },
-    [press, shows] as const,
+    [press, text, selector] as const,
   );
 }

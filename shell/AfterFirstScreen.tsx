@@ -1,10 +1,10 @@
 import { type ReactNode, useEffect, useState } from "react";
 
 import { BasicErrorBoundary } from "@tarvik/rn-app/ErrorBoundary";
+import { whenIdle } from "@tarvik/utils/whenIdle";
 
 /** At the latest this long after the start, however busy the app is. */
 const LIMIT = 2000;
-// Some browsers can't tell when they are idle.
 const GUESS = 300;
 
 const Nothing = () => null;
@@ -15,15 +15,7 @@ const Nothing = () => null;
  */
 export function AfterFirstScreen({ children }: { children: ReactNode }) {
   const [isTime, setIsTime] = useState(false);
-  useEffect(() => {
-    const show = () => setIsTime(true);
-    if (typeof requestIdleCallback === "undefined") {
-      const timer = setTimeout(show, GUESS);
-      return () => clearTimeout(timer);
-    }
-    const request = requestIdleCallback(show, { timeout: LIMIT });
-    return () => cancelIdleCallback(request);
-  }, []);
+  useEffect(() => whenIdle(() => setIsTime(true), { timeout: LIMIT, guess: GUESS }), []);
   useEffect(() => {
     // Without them there is still the tab key.
     if (isTime) import("@tarvik/rn-components/arrowKeys").catch(() => {});

@@ -1,4 +1,4 @@
-import { type ReactNode, type Ref, useDeferredValue, useRef } from "react";
+import { memo, type ReactNode, type Ref, useDeferredValue, useRef } from "react";
 import { ScrollView, View } from "react-native";
 import { useSafeAreaInsets } from "react-native-safe-area-context";
 
@@ -25,6 +25,12 @@ import { UnavailabilityAlternatives } from "./UnavailabilityAlternatives";
 import { useCheckoutPage } from "./useCheckoutPage";
 import { WhatsIncluded } from "./WhatsIncluded";
 
+// The page is drawn anew with each answer that it waits for. What has parts of its own stays.
+const StillHeader = memo(Header);
+const StillStoreInfo = memo(StoreInfo);
+const StillBasket = memo(Basket);
+const StillPriceDetails = memo(PriceDetails);
+
 /** The checkout on phones and in narrow windows: all of it on one page, the pay button at its foot. */
 export function CheckoutMobile() {
   return (
@@ -46,8 +52,6 @@ function Page({ store }: { store: ParsedStorageSpot }) {
   const scroll = useRef<ScrollView>(null);
   const page = useCheckoutPage(store, () => scroll.current?.scrollToEnd());
   const { availability, choice, guest, isUnavailable, hasPriceFailed, payment, setCard } = page;
-  // What lies below the price is drawn after it: the price is on screen sooner.
-  const hasPriceShown = useDeferredValue(true, false);
 
   return (
     <Frame
@@ -64,11 +68,11 @@ function Page({ store }: { store: ParsedStorageSpot }) {
       }
     >
       <OpenBookingNote />
-      {!useIsAtReception(store) && <StoreInfo store={store} />}
+      {!useIsAtReception(store) && <StillStoreInfo store={store} />}
       {isUnavailable && (
         <AlertBanner role="alert" type="WARNING" message={availability.reasonMessage} />
       )}
-      <Basket store={store} />
+      <StillBasket store={store} />
       {isUnavailable ? (
         <View style={tw`pt-6`}>
           <UnavailabilityAlternatives
@@ -81,23 +85,24 @@ function Page({ store }: { store: ParsedStorageSpot }) {
         <Retry operation="GeneratePriceQuote" />
       ) : (
         <View style={tw`gap-6 pt-6`}>
-          <PriceDetails />
+          <StillPriceDetails />
           <Separator />
-          {hasPriceShown ? (
-            <>
-              <PaymentSection guest={guest} choice={choice} onCardChange={setCard} />
-              <Separator />
-              <WhatsIncluded />
-              <TermsDisclaimer choice={choice} />
-            </>
-          ) : (
-            <PaymentSkeleton />
-          )}
+          <AfterPrice>
+            <PaymentSection guest={guest} choice={choice} onCardChange={setCard} />
+            <Separator />
+            <WhatsIncluded />
+            <TermsDisclaimer choice={choice} />
+          </AfterPrice>
         </View>
       )}
       <BookingProgress isVisible={payment.isPaying} onShowBooking={payment.showBooking} />
     </Frame>
   );
+}
+
+/** What lies below the price is drawn after it: the price is on screen sooner. */
+function AfterPrice({ children }: { children: ReactNode }) {
+  return useDeferredValue(true, false) ? children : <PaymentSkeleton />;
 }
 
 /** A hotel's own guests, and who stands at its counter, know where they are. */
@@ -134,7 +139,7 @@ function Frame({ ref, children, alert, footer }: FrameProps) {
   const keepFree = useFootBar(useSafeAreaInsets().bottom);
   return (
     <View style={tw`flex-1`}>
-      <Header />
+      <StillHeader />
       <ScrollView
         ref={ref}
         keyboardShouldPersistTaps="handled"

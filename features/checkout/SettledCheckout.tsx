@@ -23,7 +23,7 @@ export function SettledCheckout({ loading, renderFailed, children }: SettledChec
   const store = useStorageSpot();
   const isWithinHours = useStoreHours(store);
   // From then on it stays: taken away, it would leave a booking that is under way.
-  const [isStarted, setIsStarted] = useState(false);
+  const [isStarted, setIsStarted] = useState(isWithinHours);
   if (!isStarted && isWithinHours) setIsStarted(true);
 
   if (!isStarted || !store) return <Awaited {...{ loading, renderFailed }} />;

@@ -10,6 +10,7 @@ import {
 import type { CardFormState } from "@/features/payments";
 import { preloadStayEditors, useMovePassedStay } from "@/features/stay";
 import { useFailedQuery } from "@tarvik/query-cache/useFailedQuery";
+import { whenIdle } from "@tarvik/utils/whenIdle";
 
 import { useGuestEmail } from "./useGuestEmail";
 import { usePay } from "./usePay";
@@ -36,7 +37,7 @@ export function useCheckoutPage(store: ParsedStorageSpot, onIncomplete: () => vo
   const isUnavailable = availability.isUnavailable && !isPaying;
   useMovePassedStay(store, !isPaying);
   useTrackPaymentCTA({ enabled: !isUnavailable });
-  useEffect(() => preloadStayEditors(), []);
+  useEffect(() => whenIdle(preloadStayEditors), []);
 
   return {
     guest,

@@ -1,6 +1,6 @@
 import { DateTime } from "luxon";
 import ChevronRight from "lucide-react-native/icons/chevron-right";
-import { useState } from "react";
+import { memo, useState } from "react";
 import { Pressable, View } from "react-native";
 
 import { ConfirmationScreenCard } from "@/features/reservation";
@@ -28,7 +28,7 @@ interface Props {
 
 /** The card of a booking's review: an invitation to write it, then what was written. */
 export function Rating({ hasCard, showSubmitReviewModalOnInit, isCovered }: Props) {
-  const { persistedReview } = useReview();
+  const { persistedReview, reservation } = useReview();
   const navigation = useMainNavigation();
   const isCompleted = isCompletedReview(persistedReview);
   const [isOpen, setIsOpen] = useState(showSubmitReviewModalOnInit && !isCompleted);
@@ -51,7 +51,11 @@ export function Rating({ hasCard, showSubmitReviewModalOnInit, isCovered }: Prop
           onPress={() => setIsOpen(true)}
           style={({ pressed }) => pressed && tw`opacity-70`}
         >
-          {isCompleted ? <Summary /> : <Invitation />}
+          {isCompleted ? (
+            <Summary />
+          ) : (
+            <Invitation storeName={reservation.store?.name?.trim() ?? ""} />
+          )}
         </Pressable>
       )}
       <SubmitReviewModal
@@ -64,9 +68,8 @@ export function Rating({ hasCard, showSubmitReviewModalOnInit, isCovered }: Prop
   );
 }
 
-function Invitation() {
+const Invitation = memo(function Invitation({ storeName }: { storeName: string }) {
   const { t } = useTranslation();
-  const storeName = useReview().reservation.store?.name?.trim() ?? "";
   return (
     <ConfirmationScreenCard style={tw`flex-row items-center gap-3`}>
       <LuggagePileIllustration height={40} width={40} />
@@ -76,7 +79,7 @@ function Invitation() {
       <ChevronRight {...tw`h-5 w-5 text-primary`} />
     </ConfirmationScreenCard>
   );
-}
+});
 
 function Summary() {
   const { t } = useTranslation();

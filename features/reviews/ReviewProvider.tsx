@@ -31,7 +31,7 @@ interface PersistedReview extends ReservationReview {
   creditsTransaction?: Reply["creditsTransaction"];
 }
 
-interface ReviewContextValue {
+export interface ReviewContextValue {
   reservation: ReviewedReservation;
   source: string;
   /** With the words that were submitted, not those being typed. */

@@ -13,6 +13,9 @@ import { isPositiveReview } from "./review";
 import { useReview } from "./ReviewProvider";
 import { TippingProvider } from "./TippingProvider";
 
+// Written once, it isn't drawn anew with each tap.
+const icon = <Artwork of={LuggagePileIllustration} width={112} />;
+
 interface Props {
   visible: boolean;
   /** Whatever was finished before. */
@@ -37,7 +40,7 @@ export function SubmitReviewModal(props: Props) {
     <TippingProvider reservation={reservation}>
       <ReviewSheet
         {...props}
-        {...(offer || { icon: <Artwork of={LuggagePileIllustration} width={112} /> })}
+        {...(offer || { icon })}
         completeFeedbackStep={<CompleteFeedbackStep />}
         completeFeedbackStepActions={<CompleteFeedbackStepActions />}
         skipFeedbackStep={useSkipFeedback()}

@@ -2,11 +2,12 @@ import type { ReviewReason } from "@/api/enums";
 import { Analytics } from "@tarvik/analytics/analytics";
 import { ReviewEvents } from "@tarvik/analytics/events";
 
-import { useReview } from "./ReviewProvider";
+import { type ReviewContextValue, useReview } from "./ReviewProvider";
+
+export const useReviewEvents = () => toReviewEvents(useReview());
 
 /** No event holds words that weren't submitted. */
-export function useReviewEvents() {
-  const { review, source } = useReview();
+export function toReviewEvents({ review, source }: Pick<ReviewContextValue, "review" | "source">) {
   const { id: review_id, rating, reasons, feedback } = review;
   const properties = { review_source: source, review_id, rating, reasons, feedback };
   const track = (name: string, extra: object = {}) =>

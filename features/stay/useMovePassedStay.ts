@@ -1,7 +1,5 @@
-import { useEffect } from "react";
-
 import { useBasket, useBasketDates } from "@/features/booking";
-import { useIsScreenFocused } from "@tarvik/navigation/useScreenFocus";
+import { useScreenFocusEffect } from "@tarvik/navigation/useScreenFocus";
 import { storeNow } from "@tarvik/opening-hours/storeNow";
 import { useNow } from "@tarvik/utils/useNow";
 
@@ -20,10 +18,9 @@ export function hasPassed({ checkIn }: Pick<StayDates, "checkIn">, store: StaySt
 /** Moves the basket's dates on when their time has passed. */
 export function useMovePassedStay(store: StayStore, isAllowed: boolean) {
   const dates = useBasketDates();
-  const isFocused = useIsScreenFocused();
   useNow();
-  const mustMove = isAllowed && isFocused && hasPassed(dates, store);
-  useEffect(() => {
+  const mustMove = isAllowed && hasPassed(dates, store);
+  useScreenFocusEffect(() => {
     if (!mustMove) return;
     const { basket, updateDates } = useBasket.getState();
     updateDates(moveToStoreHours(basket, store), {

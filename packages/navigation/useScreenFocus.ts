@@ -1,5 +1,5 @@
 import type { DependencyList, EffectCallback } from "react";
-import { useCallback } from "react";
+import { useCallback, useSyncExternalStore } from "react";
 import { useIsFocused, useNavigation } from "expo-router";
 import { useFocusEffect } from "expo-router/react-navigation";
 
@@ -11,6 +11,19 @@ export function useScreenFocusEffect(effect: EffectCallback, dependencies: Depen
 }
 
 export const useIsScreenFocused = () => useIsFocused();
+
+/**
+ * The same for what a screen asks for while it shows. Being left doesn't draw it anew, which would
+ * only hold up the next screen; coming back does, if it was drawn meanwhile.
+ */
+export function useIsShownToAsk() {
+  const navigation = useNavigation();
+  return useSyncExternalStore(
+    useCallback((tell) => navigation.addListener("focus", tell), [navigation]),
+    navigation.isFocused,
+    navigation.isFocused,
+  );
+}
 
 /** For what happens later: the answer changes without drawing the screen anew. */
 export function useAskScreenFocus() {

@@ -1,5 +1,7 @@
-import { notifyManager, type Query, useQueryClient } from "@tanstack/react-query";
-import { useCallback, useEffect, useMemo, useState, useSyncExternalStore } from "react";
+import { notifyManager, type Query, type QueryClient, useQueryClient } from "@tanstack/react-query";
+import { useMemo, useSyncExternalStore } from "react";
+
+import { nop } from "@tarvik/utils/nop";
 
 /** From then on people are told, while the attempts go on. */
 const FAILURES_TO_TELL = 2;
@@ -21,42 +23,59 @@ const isWaiting = ({ state }: Query) =>
 /** Whether a screen waits in vain for an operation, and the way to start it anew. */
 export function useFailedQuery(operationName: string) {
   const client = useQueryClient();
-  const filter = useMemo(
-    () => ({ queryKey: [operationName], type: "active" as const }),
-    [operationName],
+  const { subscribe, getHasFailed, retry } = useMemo(
+    () => watchOperation(client, operationName),
+    [client, operationName],
   );
-  const status = useSyncExternalStore(
-    useCallback(
-      (notify) => client.getQueryCache().subscribe(notifyManager.batchCalls(notify)),
-      [client],
-    ),
-    () => {
-      const queries = client.getQueryCache().findAll(filter);
-      if (queries.some(isFailing)) return "failing";
-      return queries.some(isWaiting) ? "waiting" : "fine";
-    },
-    () => "fine",
-  );
-  const [attempts, setAttempts] = useState(0);
-  const isLate = useIsLate(status === "waiting", attempts);
-  const retry = useCallback(async () => {
-    setAttempts((before) => before + 1);
-    // A query between two attempts would keep to its own pace.
-    await client.cancelQueries(filter, { silent: true });
-    await client.refetchQueries(filter);
-  }, [client, filter]);
-  return { hasFailed: status === "failing" || isLate, retry };
+  const hasFailed = useSyncExternalStore(subscribe, getHasFailed, getHasFailed);
+  return { hasFailed, retry };
 }
 
-function useIsLate(isAwaited: boolean, attempts: number) {
-  const [lateAttempt, setLateAttempt] = useState<number>();
-  useEffect(() => {
-    if (!isAwaited) return;
-    const timer = setTimeout(() => setLateAttempt(attempts), PATIENCE_MS);
-    return () => {
-      clearTimeout(timer);
-      setLateAttempt(undefined);
-    };
-  }, [isAwaited, attempts]);
-  return isAwaited && lateAttempt === attempts;
+/** Tells of failures only: a request under way must not draw the whole screen anew. */
+function watchOperation(client: QueryClient, operationName: string) {
+  const cache = client.getQueryCache();
+  const filter = { queryKey: [operationName], type: "active" as const };
+  let patience: ReturnType<typeof setTimeout> | undefined;
+  let isLate = false;
+  let check = nop;
+
+  function waitAnew() {
+    clearTimeout(patience);
+    patience = undefined;
+    isLate = false;
+  }
+
+  return {
+    getHasFailed: () => isLate || cache.findAll(filter).some(isFailing),
+    subscribe(tell: () => void) {
+      check = () => {
+        if (!cache.findAll(filter).some(isWaiting)) waitAnew();
+        else {
+          patience ??= setTimeout(() => {
+            isLate = true;
+            tell();
+          }, PATIENCE_MS);
+        }
+        tell();
+      };
+      check();
+      const stop = cache.subscribe(
+        notifyManager.batchCalls(({ query }) => {
+          if (query.queryKey[0] === operationName) check();
+        }),
+      );
+      return () => {
+        stop();
+        waitAnew();
+        check = nop;
+      };
+    },
+    async retry() {
+      waitAnew();
+      check();
+      // A query between two attempts would keep to its own pace.
+      await client.cancelQueries(filter, { silent: true });
+      await client.refetchQueries(filter);
+    },
+  };
 }

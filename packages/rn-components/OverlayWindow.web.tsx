@@ -33,11 +33,17 @@ function afterFrame(action: () => void) {
   };
 }
 
+let hasJustClosed = false;
+
 function openWindow(entry: OpenWindow) {
   // Text fields keep their keys to themselves: hear them first.
   if (openWindows.length === 0) document.addEventListener("keydown", closeTopWindow, true);
   openWindows.push(entry);
+  // In place of another: a page that was in reach for a moment would be styled anew as a whole.
+  if (hasJustClosed) updateReach();
   return () => {
+    hasJustClosed = true;
+    queueMicrotask(() => (hasJustClosed = false));
     openWindows.splice(openWindows.indexOf(entry), 1);
     if (openWindows.length === 0) document.removeEventListener("keydown", closeTopWindow, true);
     updateReach();
@@ -93,7 +99,9 @@ function BrowserWindow({
       leave();
       // React gives the focus back to where it was when it has finished with the page: go after it.
       queueMicrotask(() => {
-        if (openedFrom instanceof HTMLElement) openedFrom.focus({ preventScroll: true });
+        // Out of reach again, it can't take the focus: the next window does.
+        if (!(openedFrom instanceof HTMLElement) || openedFrom.closest("[inert]")) return;
+        openedFrom.focus({ preventScroll: true });
       });
     };
   }, [active, accessibilityLabel, openedFrom]);

@@ -4,6 +4,7 @@ import { useContext, type ReactNode } from "react";
 import { Dimensions, View, type StyleProp, type TextStyle, type ViewStyle } from "react-native";
 import { SafeAreaInsetsContext } from "react-native-safe-area-context";
 
+import { KeyboardSafeView } from "./KeyboardSafeView";
 import { Modal } from "./Modal";
 import { ModalBackdrop } from "./ModalBackdrop";
 import { OverlayBody } from "./OverlayBody";
@@ -132,7 +133,10 @@ export function SlideInActions({ style, children }: SlideInBlockProps) {
 }
 
 rehearse(() => (
-  <Sheet visible fromDirection="bottom" distance={0}>
-    <SlideInHeader title=" " />
-  </Sheet>
+  <KeyboardSafeView>
+    <ModalBackdrop visible />
+    <Sheet visible fromDirection="bottom" distance={0}>
+      <SlideInHeader title=" " />
+    </Sheet>
+  </KeyboardSafeView>
 ));

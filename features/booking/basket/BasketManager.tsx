@@ -3,7 +3,7 @@ import { useEffect, useLayoutEffect } from "react";
 import { Datadog } from "@tarvik/datadog/datadog";
 import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
 import { useRouteParams } from "@tarvik/navigation/useRouteParams";
-import { useIsScreenFocused } from "@tarvik/navigation/useScreenFocus";
+import { useScreenFocusEffect } from "@tarvik/navigation/useScreenFocus";
 import { usePreviousValue } from "@tarvik/utils/usePreviousValue";
 
 import { useLoyaltyProgram } from "../user/useUserCoupon";
@@ -24,8 +24,8 @@ const MIRROR_DELAY_MS = 300;
 export function BasketManager({ initialValue }: { initialValue?: Partial<Basket> }) {
   useBasketFromRoute(initialValue);
   useBasketInRoute();
-  useFirstPlaceSearch();
-  return null;
+  const isFirstSearch = useSearchedPlace(({ isInitial }) => isInitial);
+  return isFirstSearch && <FirstPlaceSearch />;
 }
 
 function useBasketFromRoute(initialValue?: Partial<Basket>) {
@@ -88,11 +88,9 @@ function useBasketInRoute() {
   const { query, scope, isInitial, isDefault } = useSearchedPlace();
   const { params: route } = useRouteParams();
   const { setParams } = useMainNavigation();
-  // Screens below in the stack are still mounted, but the current route is not theirs.
-  const isFocused = useIsScreenFocused();
 
-  useEffect(() => {
-    if (!isFocused) return;
+  // Screens below in the stack are still mounted, but the current route is not theirs.
+  useScreenFocusEffect(() => {
     const timer = setTimeout(() => {
       const params = toRouteParams(basket, { query, scope, isInitial, isDefault });
       const changed = changedParams(params, route);
@@ -102,22 +100,22 @@ function useBasketInRoute() {
       setParams(changed);
     }, MIRROR_DELAY_MS);
     return () => clearTimeout(timer);
-  }, [basket, query, scope, isInitial, isDefault, route, setParams, isFocused]);
+  }, [basket, query, scope, isInitial, isDefault, route, setParams]);
 }
 
-function useFirstPlaceSearch() {
+function FirstPlaceSearch() {
   const { params } = useRouteParams();
-  const { isInitial, initLocationSearch } = useSearchedPlace();
+  const initLocationSearch = useSearchedPlace((place) => place.initLocationSearch);
   const analyticsData = useBasketAnalyticsDataForSearch();
   const query = typeof params.query === "string" ? params.query : undefined;
 
   useEffect(() => {
-    if (!isInitial) return;
     // What went wrong is told where the search happens.
     initLocationSearch?.({
       query,
       analyticsData,
       shouldAskForGeolocationPermissions: false,
     }).catch(() => {});
-  }, [isInitial, initLocationSearch, query, analyticsData]);
+  }, [initLocationSearch, query, analyticsData]);
+  return null;
 }

@@ -1,4 +1,5 @@
 import { act, render, renderHook } from "@testing-library/react-native";
+import type { DependencyList, EffectCallback } from "react";
 
 import { normalizeRouteParams } from "@tarvik/navigation/useRouteParams";
 import { DateTime, Settings, toISO } from "@tarvik/utils/dateTime";
@@ -8,7 +9,7 @@ import { basketInitializer } from "./basketInitializer";
 import { BasketManager, keepWhatIsEqual } from "./BasketManager";
 import { GeocodingScope } from "./placeSearch";
 import { mergeCodes } from "./referralCodes";
-import { toRouteParams } from "./toRouteParams";
+import { isInRoute, toRouteParams } from "./toRouteParams";
 import { getBasket, useBasket } from "./useBasket";
 import { useBasketDatesWithTimezone } from "./useBasketDatesWithTimezone";
 
@@ -21,7 +22,8 @@ jest.mock("@tarvik/navigation/useRouteParams", () => ({
   useRouteParams: () => ({ params: mockScreen.params }),
 }));
 jest.mock("@tarvik/navigation/useScreenFocus", () => ({
-  useIsScreenFocused: () => mockScreen.isFocused,
+  useScreenFocusEffect: (effect: EffectCallback, dependencies: DependencyList) =>
+    jest.requireActual("react").useEffect(mockScreen.isFocused ? effect : () => {}, dependencies),
 }));
 jest.mock("@tarvik/navigation/useScreenName", () => ({ useScreenName: () => "Search" }));
 jest.mock("../user/UserProvider", () => ({ useUser: () => ({ user: {} }) }));
@@ -129,6 +131,18 @@ test("a screen that stays open overnight offers no time that has passed", () => 
   const morning = DateTime.fromISO("2027-03-03T09:40", { zone: "Europe/Paris" }).toMillis();
   act(() => jest.advanceTimersByTime(morning - Date.now()));
   expect(toISO(getBasket().checkIn)).toBe("2027-03-03T10:00:00");
+});
+
+test.each([
+  ["nothing else", {}, true],
+  ["other bags", { bags: 4 }, false],
+  ["a linked coupon", { coupon: "MAPS10OFF" }, false],
+  ["a locker", { smallLockers: 1 }, false],
+  ["a walk-in", { reservationSource: "WALK_IN" }, false],
+])("a basket stands already where its route names %s", (_, more, isThere) => {
+  const search = { query: "", scope: GeocodingScope.Other, isInitial: true, isDefault: false };
+  const basket = build({ bags: 3 });
+  expect(isInRoute(basket, search, { ...toRouteParams(basket, search), ...more })).toBe(isThere);
 });
 
 describe("the basket writes the route", () => {

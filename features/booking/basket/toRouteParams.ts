@@ -49,3 +49,15 @@ export function changedParams(params: Params, route: Record<string, unknown>): P
     Object.entries(params).filter(([name, value]) => String(route[name] ?? NONE) !== String(value)),
   );
 }
+
+/** The screen before has left the basket as this route would build it. */
+export function isInRoute(basket: Basket, search: Search, route: Record<string, unknown>) {
+  // The basket never writes these: they come with links.
+  const isLinked =
+    Boolean(route.coupon) ||
+    route.reservationSource !== basket.reservationSource ||
+    (!basket.hasChangedProducts &&
+      Object.entries(productParams).some(([name, type]) => isLocker(type) && route[name]));
+  if (basket.isLoading || isLinked) return false;
+  return Object.keys(changedParams(toRouteParams(basket, search), route)).length === 0;
+}

@@ -1,7 +1,7 @@
-import { useEffect, useState } from "react";
+import { useState } from "react";
 
 import { useAuth } from "@tarvik/auth/useAuth";
-import { useIsScreenFocused } from "@tarvik/navigation/useScreenFocus";
+import { useScreenFocusEffect } from "@tarvik/navigation/useScreenFocus";
 import { nop } from "@tarvik/utils/nop";
 
 import { useUser } from "../user/UserProvider";
@@ -12,16 +12,15 @@ import { mayBePaid, type UnfinishedBooking } from "./unfinishedBookings";
 export function useOpenBooking() {
   const { authenticated } = useAuth();
   const userId = useUser().user.id ?? undefined;
-  const isFocused = useIsScreenFocused();
   const [bookings, setBookings] = useState<UnfinishedBooking[]>([]);
 
-  useEffect(() => {
-    let isCurrent = isFocused;
+  useScreenFocusEffect(() => {
+    let isCurrent = true;
     unfinishedBookings.list().then((list) => isCurrent && setBookings(list), nop);
     return () => {
       isCurrent = false;
     };
-  }, [isFocused]);
+  }, []);
 
   return bookings.findLast((booking) => {
     // A guest may have signed in since; who was signed in stays somebody else.

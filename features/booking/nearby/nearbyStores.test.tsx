@@ -1,5 +1,5 @@
 import { useSearchCountry } from "@tarvik/flags/useSearchCountry";
-import { useIsScreenFocused } from "@tarvik/navigation/useScreenFocus";
+import { useIsShownToAsk } from "@tarvik/navigation/useScreenFocus";
 import { queryCacheClient } from "@tarvik/query-cache/queryCacheClient";
 import { QueryCacheProvider } from "@tarvik/query-cache/QueryCacheProvider";
 import { DateTime } from "@tarvik/utils/dateTime";
@@ -10,7 +10,7 @@ import { DEFAULT_FILTERS } from "./searchFilters";
 import { getRelevantHoliday, getStorePlaceId, isStoreNewOnTarvik } from "./storeFacts";
 import { useNearbyStores } from "./useNearbyStores";
 
-jest.mock("@tarvik/navigation/useScreenFocus", () => ({ useIsScreenFocused: jest.fn() }));
+jest.mock("@tarvik/navigation/useScreenFocus", () => ({ useIsShownToAsk: jest.fn() }));
 
 /** Noon in Lima is midnight in Krasnoyarsk. */
 const openingHours = Array.from({ length: 7 }, (_, dayOfWeek) => ({
@@ -36,7 +36,7 @@ beforeEach(() => {
   for (const level of ["info", "error"] as const) {
     jest.spyOn(console, level).mockImplementation(() => {});
   }
-  jest.mocked(useIsScreenFocused).mockReturnValue(true);
+  jest.mocked(useIsShownToAsk).mockReturnValue(true);
   request.mockReset().mockImplementation(async () => {
     const edges = nodes.map((node) => ({ node }));
     return new Response(JSON.stringify({ data: { stores: { edges } } }));
@@ -109,7 +109,7 @@ test.each([
   ["a request to wait", { coordinates: paris, skip: true }, true],
   ["a screen below another", { coordinates: paris }, false],
 ])("asks nothing with %s", (_, options, isFocused) => {
-  jest.mocked(useIsScreenFocused).mockReturnValue(isFocused);
+  jest.mocked(useIsShownToAsk).mockReturnValue(isFocused);
   const { result } = renderHook(() => useNearbyStores({ ...options, first: 7 }), { wrapper });
   expect(result.current).toEqual({ loading: false, stores: [] });
   expect(request).not.toHaveBeenCalled();

@@ -24,7 +24,7 @@ import { isNumber } from "@tarvik/utils/isNumber";
 import { removeEmptyValues } from "@tarvik/utils/removeEmptyValues";
 
 import { useSearchedPlace } from "../basket/placeSearch";
-import { toRouteParams } from "../basket/toRouteParams";
+import { isInRoute, toRouteParams } from "../basket/toRouteParams";
 import { getBasket, useBasketBags, useBasketDates } from "../basket/useBasket";
 import { useBasketDatesWithTimezone } from "../basket/useBasketDatesWithTimezone";
 import { useMoreOrLessNow } from "../device/useMoreOrLessNow";
@@ -71,11 +71,15 @@ export function StorageSpotProvider({
   const { params } = useRouteParams();
   const queryClient = useQueryClient();
 
-  // Nothing is asked before the screen has built the basket from its route. What is known of
-  // place and features by then stays: coming late, they would have the store read again.
-  const [start, setStart] = useState<{ place: typeof place; includeLockers: boolean }>();
+  // Nothing is asked before the screen has built the basket from its route; after the store's own
+  // page it mostly stands already. What is known of place and features by then stays: coming late,
+  // they would have the store read again.
+  const known = { place, includeLockers };
+  const [start, setStart] = useState(() =>
+    isInRoute(getBasket(), useSearchedPlace.getState(), params) ? known : undefined,
+  );
   // eslint-disable-next-line react-hooks/exhaustive-deps, react-hooks/set-state-in-effect
-  useLayoutEffect(() => setStart({ place, includeLockers }), []);
+  useLayoutEffect(() => setStart((start) => start ?? known), []);
 
   const isOnline = reservationSource === ReservationSource.Online;
   const filter = {

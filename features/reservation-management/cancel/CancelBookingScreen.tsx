@@ -16,6 +16,7 @@ import { AfterOpening } from "@tarvik/rn-components/AfterOpening";
 import { closeOnBack } from "@tarvik/rn-components/closeOnBack";
 import { ToastsInFront } from "@tarvik/rn-components/ToastsInFront";
 import { ScreenLoader } from "@tarvik/rn-app/ScreenLoader";
+import { whenIdle } from "@tarvik/utils/whenIdle";
 
 import { SoughtBooking } from "../rebook/SoughtBooking";
 import { useMovedBooking } from "../rebook/useMovedBooking";
@@ -32,7 +33,7 @@ import { useCancellationReasons } from "./useCancellationReasons";
 
 /** Behind two routes: one begins with the reasons, the other with stores nearby. */
 export function CancelBookingScreen({ isRebookRoute = false }: { isRebookRoute?: boolean }) {
-  useEffect(() => preloadStoreSelector(), []);
+  useEffect(() => whenIdle(preloadStoreSelector), []);
   const { params } = useRouteParams<{ reservationId: string }>();
   const { isFound, isSought } = useMovedBooking(params.reservationId);
   if (isFound) return <ScreenLoader />;

@@ -17,6 +17,7 @@ import { Separator } from "@tarvik/rn-components/Separator";
 import { Title2 } from "@tarvik/rn-components/typography";
 import { tw } from "@tarvik/theme/tw";
 import { isInEnum } from "@tarvik/utils/isInEnum";
+import { whenIdle } from "@tarvik/utils/whenIdle";
 
 import { EditBookingModal } from "../edit/lazyEditBookingModal";
 import { useSuggestedStores } from "../rebook/useSuggestedStores";
@@ -49,7 +50,7 @@ function GetHelp({ reservation, goBack }: { reservation: Reservation; goBack: ()
   const { settle } = useSuggestedStores({ reservation, enabled: canMove });
   const [pressed, setPressed] = useState<HelpReason>();
   const [isEditing, setIsEditing] = useState(false);
-  useEffect(() => EditBookingModal.preload(), []);
+  useEffect(() => whenIdle(EditBookingModal.preload), []);
   const isArriving = useArrival(support, pressed !== undefined || isEditing);
 
   async function rebook(reason: HelpReason, cancellationReason: RefundReason | undefined) {

@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useMemo, useRef } from "react";
+import { useCallback, useEffect, useMemo, useRef, useState } from "react";
 
 import { useInfiniteSuggestedStoresQuery } from "@/api/hooks";
 import {
@@ -11,6 +11,7 @@ import { useFailedQuery } from "@tarvik/query-cache/useFailedQuery";
 import { DateTime, toISO } from "@tarvik/utils/dateTime";
 import { sleep } from "@tarvik/utils/sleep";
 import { FIVE_MINUTES_MS, useNow } from "@tarvik/utils/useNow";
+import { whenIdle } from "@tarvik/utils/whenIdle";
 
 import { MOST_STORES, nextPage, SEARCH_DISTANCE, suggestStores } from "./suggestStores";
 
@@ -44,6 +45,9 @@ export function useSuggestedStores({
   const { latitude, longitude } = reservation?.store?.coordinates ?? {};
   const isPossible = latitude != null && longitude != null && checkIn < checkOut;
   const isSearching = enabled && isPossible;
+  // Nobody asks for them before having read the page, which is there sooner without the search.
+  const [hasBegun, setHasBegun] = useState(false);
+  useEffect(() => whenIdle(() => setHasBegun(true)), []);
   const query = useInfiniteSuggestedStoresQuery(
     {
       bags: reservation?.bags ?? 0,
@@ -60,7 +64,7 @@ export function useSuggestedStores({
           page.stores,
           pages.map(({ stores }) => stores),
         ),
-      enabled: isSearching,
+      enabled: isSearching && hasBegun,
       refetchOnWindowFocus: false,
       // Every five minutes another question: the stores stay while it is answered.
       placeholderData: (previous) => previous,
@@ -84,7 +88,7 @@ export function useSuggestedStores({
     if (needsMore && !isFetching) void fetchNextPage();
   }, [needsMore, isFetching, fetchNextPage]);
 
-  const isFetchingStores = isSearching && (isFetching || needsMore);
+  const isFetchingStores = isSearching && (!hasBegun || isFetching || needsMore);
   const latest = useRef({ stores, isFetchingStores });
   useEffect(() => {
     latest.current = { stores, isFetchingStores };

@@ -1,5 +1,4 @@
 import MessageCircle from "lucide-react-native/icons/message-circle";
-import { useEffect } from "react";
 
 import { useStartReservationChatMutation } from "@/api/hooks";
 import type { Reservation } from "@/features/booking";
@@ -17,11 +16,11 @@ import { useIsFeatureEnabled } from "@tarvik/flags/useIsFeatureEnabled";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { AppRoute } from "@tarvik/navigation/appRoute";
 import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
-import { useIsScreenFocused } from "@tarvik/navigation/useScreenFocus";
+import { useScreenFocusEffect } from "@tarvik/navigation/useScreenFocus";
 import { Separator } from "@tarvik/rn-components/Separator";
 import { useToast } from "@tarvik/rn-components/useToast";
 
-import { useCurrentPath } from "./useCurrentPath";
+import { useAskCurrentPath } from "./useAskCurrentPath";
 
 /** The booking whose guest has gone to sign in first; the page may be drawn anew meanwhile. */
 let awaitedId: string | undefined;
@@ -35,8 +34,7 @@ export function MessageStore({ reservation }: { reservation: Reservation }) {
   const { isSharedReservation } = useSharedReservation();
   const { mutateAsync: startChat, isPending } = useStartReservationChatMutation();
   const { authenticated } = useAuth();
-  const isFocused = useIsScreenFocused();
-  const returnRoute = useCurrentPath();
+  const askCurrentPath = useAskCurrentPath();
   const { id: reservationId, store } = reservation;
 
   const isOffered =
@@ -60,20 +58,19 @@ export function MessageStore({ reservation }: { reservation: Reservation }) {
     navigation.navigate(AppRoute.Chat, { channelURL });
   };
 
-  useEffect(() => {
-    if (!isFocused || !isOffered || awaitedId !== reservationId) return;
+  useScreenFocusEffect(() => {
+    if (!isOffered || awaitedId !== reservationId) return;
     awaitedId = undefined;
     if (authenticated) void openChat();
     // Once, when the guest is back from the sign-in.
-    // eslint-disable-next-line react-hooks/exhaustive-deps
-  }, [isFocused, isOffered, reservationId, authenticated]);
+  }, [isOffered, reservationId, authenticated]);
 
   if (!isOffered) return null;
 
   const press = () => {
     if (authenticated) return openChat();
     awaitedId = reservationId;
-    navigation.navigate(AppRoute.Login, { returnRoute });
+    navigation.navigate(AppRoute.Login, { returnRoute: askCurrentPath() });
   };
   return (
     <>

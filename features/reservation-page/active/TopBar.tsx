@@ -11,7 +11,7 @@ import { Text } from "@tarvik/rn-components/Text";
 import { Paragraph1 } from "@tarvik/rn-components/typography";
 import { tw } from "@tarvik/theme/tw";
 
-import { useCurrentPath } from "./useCurrentPath";
+import { useAskCurrentPath } from "./useAskCurrentPath";
 
 interface Props {
   isSharedReservation: boolean;
@@ -23,7 +23,7 @@ interface Props {
 export function TopBar({ isSharedReservation, personWhoShared, isLoggedIn }: Props) {
   const { t } = useTranslation();
   const navigation = useMainNavigation();
-  const returnRoute = useCurrentPath();
+  const askCurrentPath = useAskCurrentPath();
   if (isLoggedIn && !isSharedReservation) return null;
 
   const openArticle = () => {
@@ -49,7 +49,7 @@ export function TopBar({ isSharedReservation, personWhoShared, isLoggedIn }: Pro
         t("screen.bookingDetails.components.topBar.loggedOut.text"),
         t("screen.bookingDetails.components.topBar.loggedOut.cta"),
         // Without the owner's address: whoever looks at the page would get it, and send codes there.
-        () => navigation.navigate(AppRoute.Login, { returnRoute }),
+        () => navigation.navigate(AppRoute.Login, { returnRoute: askCurrentPath() }),
       ];
   return (
     <View style={tw`w-full bg-primary-100`}>

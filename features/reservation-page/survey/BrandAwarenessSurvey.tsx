@@ -1,9 +1,9 @@
-import { useEffect, useState } from "react";
+import { useState } from "react";
 
 import { FeatureFlag } from "@tarvik/config/keys";
 import { useFeatureFlag } from "@tarvik/flags/useFeatureFlag";
 import { useRouteParams } from "@tarvik/navigation/useRouteParams";
-import { useIsScreenFocused } from "@tarvik/navigation/useScreenFocus";
+import { useScreenFocusEffect } from "@tarvik/navigation/useScreenFocus";
 import { lazyPart } from "@tarvik/rn-app/lazyPart";
 import { Persistency, PersistencyKeys } from "@tarvik/storage/persistency";
 
@@ -22,12 +22,10 @@ export function BrandAwarenessSurvey({ isBlocked }: { isBlocked: boolean }) {
   const [isDownloadOffered, isFlagLoaded] = useFeatureFlag(
     FeatureFlag.ConfirmationAppDownloadModal,
   );
-  const isFocused = useIsScreenFocused();
   const [isShown, setIsShown] = useState(false);
-  const isDue =
-    params.from === "booking" && isFlagLoaded && !isDownloadOffered && isFocused && !isBlocked;
+  const isDue = params.from === "booking" && isFlagLoaded && !isDownloadOffered && !isBlocked;
 
-  useEffect(() => {
+  useScreenFocusEffect(() => {
     if (!isDue) return;
     let isCurrent = true;
     const askOnce = async () => {

@@ -1,18 +1,20 @@
-import type { ReactNode } from "react";
+import { memo, type ReactNode, useDeferredValue } from "react";
 import { View } from "react-native";
 
 import { useICUTranslation } from "@tarvik/i18n/icuTranslator";
 import { ChipGroup } from "@tarvik/rn-components/ChipGroup";
 import { GrowView } from "@tarvik/rn-components/GrowView";
 import { RatingStars } from "@tarvik/rn-components/RatingStars";
+import { rehearse } from "@tarvik/rn-components/rehearse";
 import { Paragraph1, Paragraph2, Title3 } from "@tarvik/rn-components/typography";
 import { tw } from "@tarvik/theme/tw";
+import { nop } from "@tarvik/utils/nop";
 
 import type { ReviewReason } from "@/api/enums";
 
 import { isPositiveReview } from "../review";
-import { useReview } from "../ReviewProvider";
-import { useReviewEvents } from "../useReviewEvents";
+import { type ReviewContextValue, useReview } from "../ReviewProvider";
+import { toReviewEvents, useReviewEvents } from "../useReviewEvents";
 
 interface Props {
   icon?: ReactNode;
@@ -22,12 +24,16 @@ interface Props {
   preTapExtra?: ReactNode;
 }
 
-/** The stars, and with them the reasons. */
+/** The stars, and after them the reasons. */
 export function MainFeedbackStep({ icon, title, description, preTapExtra }: Props) {
   const { t } = useICUTranslation("rn-app");
-  const { reservation, review, reasons, setReviewRating, setReviewReasons } = useReview();
+  const state = useReview();
+  const { reservation, review, setReviewRating } = state;
   const events = useReviewEvents();
   const isRated = Boolean(review.rating);
+  // The sheet and the first star's colour come before the reasons, which nobody sees till then.
+  const settled = useDeferredValue<typeof state | null>(state, null);
+  const shown = settled?.review.rating ? state : settled;
 
   return (
     <View style={tw`w-full max-w-96 items-center`}>
@@ -52,27 +58,37 @@ export function MainFeedbackStep({ icon, title, description, preTapExtra }: Prop
         />
       </View>
       {!isRated && preTapExtra}
-      <View style={tw`w-full`}>
-        <GrowView hide={!isRated} viewStyle={tw`pt-8`}>
-          <Paragraph1 style={tw`mb-5 text-center text-black`}>
-            {t(
-              isPositiveReview(review)
-                ? "cmp.mainFeedbackStep.selectAPositiveReason"
-                : "cmp.mainFeedbackStep.selectAReasonV2",
-            )}
-          </Paragraph1>
-          <ChipGroup
-            isMultiSelect
-            items={reasons}
-            values={(review.reasons ?? []).filter((reason) => reason !== null)}
-            onSelect={(selected: ReviewReason[]) => {
-              setReviewReasons(selected);
-              events.onReviewReasonSelected(selected);
-            }}
-            style={tw`justify-center`}
-          />
-        </GrowView>
-      </View>
+      {shown && <Reasons {...shown} />}
     </View>
   );
 }
+
+const Reasons = memo(function Reasons(state: ReviewContextValue) {
+  const { review, reasons, setReviewReasons } = state;
+  const { t } = useICUTranslation("rn-app");
+  return (
+    <View style={tw`w-full`}>
+      <GrowView hide={!review.rating} viewStyle={tw`pt-8`}>
+        <Paragraph1 style={tw`mb-5 text-center text-black`}>
+          {t(
+            isPositiveReview(review)
+              ? "cmp.mainFeedbackStep.selectAPositiveReason"
+              : "cmp.mainFeedbackStep.selectAReasonV2",
+          )}
+        </Paragraph1>
+        <ChipGroup
+          isMultiSelect
+          items={reasons}
+          values={(review.reasons ?? []).filter((reason) => reason !== null)}
+          onSelect={(selected: ReviewReason[]) => {
+            setReviewReasons(selected);
+            toReviewEvents(state).onReviewReasonSelected(selected);
+          }}
+          style={tw`justify-center`}
+        />
+      </GrowView>
+    </View>
+  );
+});
+
+rehearse(() => <RatingStars max={5} ratingScore={0} size={48} onPress={nop} />);

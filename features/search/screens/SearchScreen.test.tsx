@@ -38,6 +38,7 @@ jest.mock("./StoreSheet", () => ({ StoreSheet: () => mockSheet() }));
 jest.mock("../modals/ContextualModals", () => ({ ContextualModals: () => null }));
 jest.mock("@tarvik/navigation/useScreenFocus", () => ({
   useIsScreenFocused: () => true,
+  useIsShownToAsk: () => true,
   useScreenFocusEffect: jest.fn(),
 }));
 jest.mock("@/features/booking/chrome/BottomBar", () => ({ BottomBar: () => null }));

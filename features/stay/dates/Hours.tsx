@@ -1,4 +1,4 @@
-import { useEffect, useRef } from "react";
+import { useDeferredValue, useEffect, useRef } from "react";
 import { ScrollView, View } from "react-native";
 
 import { Datadog } from "@tarvik/datadog/datadog";
@@ -20,6 +20,8 @@ interface HoursProps {
 
 /** From one chip to the next. */
 const STEP = 95;
+/** So many fill the widest column. */
+const IN_SIGHT = 6;
 
 /** The half hours of the chosen day. */
 export function Hours({ end, currentDates, onDatesChanged, schedule }: HoursProps) {
@@ -29,6 +31,8 @@ export function Hours({ end, currentDates, onDatesChanged, schedule }: HoursProp
   const hours = getOfferedHours(date, end, schedule);
   const index = Math.max(hours.indexOf(selected), 0);
   const first = hours[0];
+  // What lies beside the screen is drawn after the rest: the sheet opens sooner.
+  const isComplete = useDeferredValue(true, false);
 
   const showSelected = () => row.current?.scrollTo({ x: index * STEP, animated: false });
   // Another day has other half hours under the same scroll position.
@@ -50,15 +54,17 @@ export function Hours({ end, currentDates, onDatesChanged, schedule }: HoursProp
       ref={row}
       showsHorizontalScrollIndicator={false}
     >
-      {hours.map((option) => (
+      {hours.map((option, place) => (
         <View key={option} style={{ width: STEP }}>
-          <Chip
-            isSelected={option === selected}
-            onPress={() => choose(option)}
-            style={[tw`justify-center px-1`, { width: STEP - 8 }]}
-          >
-            {formatHours(option)}
-          </Chip>
+          {(isComplete || Math.abs(place - index) < IN_SIGHT) && (
+            <Chip
+              isSelected={option === selected}
+              onPress={() => choose(option)}
+              style={[tw`justify-center px-1`, { width: STEP - 8 }]}
+            >
+              {formatHours(option)}
+            </Chip>
+          )}
         </View>
       ))}
     </ScrollView>

@@ -5,15 +5,14 @@ import { useStayParams } from "@/features/stay";
 import { Analytics } from "@tarvik/analytics/analytics";
 import { InteractionEvents } from "@tarvik/analytics/interactionEvents";
 import { AppRoute } from "@tarvik/navigation/appRoute";
+import { currentScreenName } from "@tarvik/navigation/currentScreenName";
 import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
-import { useScreenName } from "@tarvik/navigation/useScreenName";
 
 /** Other stores around one. */
 export function useMoreStores({ store }: { store: ParsedStorageSpot }) {
   const { id, nickname, city } = store;
   const navigation = useMainNavigation();
   const getStayParams = useStayParams();
-  const page = useScreenName();
   const latitude = store.coordinates?.latitude ?? 0;
   const longitude = store.coordinates?.longitude ?? 0;
   const coordinates = { latitude, longitude };
@@ -25,7 +24,7 @@ export function useMoreStores({ store }: { store: ParsedStorageSpot }) {
     parseMode: "full",
     onSuccess: ({ aggregates }) =>
       Analytics.track(InteractionEvents.LoadedStoreNearbyLocations, {
-        page,
+        page: currentScreenName,
         storeID: id,
         storeNickname: nickname,
         storeCityName: city?.name,

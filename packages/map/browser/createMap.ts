@@ -73,7 +73,10 @@ export function createMap(host: HTMLElement, { region, isStatic, minZoom, onRead
     if (attribution) L.control.attribution({ prefix: false }).addTo(map);
   }
 
-  const observer = new ResizeObserver(() => map.invalidateSize({ pan: false }));
+  const observer = new ResizeObserver(() => {
+    // A screen that lies under another has no size: drawn for that, the map would hold it up.
+    if (element.offsetWidth) map.invalidateSize({ pan: false });
+  });
   observer.observe(element);
   return {
     map,
