@@ -8,10 +8,19 @@ import { serveApp } from "../e2e/serveApp";
 import { startSandbox } from "../sandbox/testing";
 
 const MEGABYTE = 1_000_000;
+const FIRST_STORE_LIMIT = 0.62 * MEGABYTE;
 const FIRST_LOAD_LIMIT = 0.8 * MEGABYTE;
 const ANDROID_LIMIT = 14 * MEGABYTE;
 
-/** What a visitor downloads before the search screen stands, as a host compresses it. */
+function markFirstStore() {
+  new MutationObserver((_, observer) => {
+    if (!document.body?.textContent?.includes("Book this store")) return;
+    performance.mark("first store");
+    observer.disconnect();
+  }).observe(document, { childList: true, subtree: true });
+}
+
+/** What a visitor downloads, as a host compresses it: until the first store shows, and in all. */
 async function measureFirstLoad() {
   const sandbox = await startSandbox();
   const app = await serveApp("dist/web", () => sandbox.url);
@@ -19,17 +28,31 @@ async function measureFirstLoad() {
     executablePath: process.env.CHROMIUM_PATH || "/usr/bin/chromium",
   });
   const page = await browser.newPage({ viewport: { width: 390, height: 844 } });
-  const bodies: Promise<number>[] = [];
+  const sizes = new Map<string, Promise<number>>();
   page.on("response", (response) => {
-    if (!response.url().startsWith(app.url) || !/\.(js|css|html)$|\/$/.test(response.url())) return;
-    bodies.push(response.body().then((body) => gzipSync(body).length));
+    const url = response.url();
+    if (!url.startsWith(app.url) || !/\.(js|css|html)$|\/$/.test(url)) return;
+    sizes.set(
+      url,
+      response.body().then((body) => gzipSync(body).length),
+    );
   });
+  await page.addInitScript(markFirstStore);
   await page.goto(app.url, { waitUntil: "networkidle" });
-  const sizes = await Promise.all(bodies);
+  const later = await page.evaluate(() => {
+    const [mark] = performance.getEntriesByName("first store");
+    if (!mark) throw new Error("No store came");
+    const files = performance.getEntriesByType("resource");
+    return files.filter(({ startTime }) => startTime > mark.startTime).map(({ name }) => name);
+  });
+  const sum = async (urls: string[]) =>
+    (await Promise.all(urls.map((url) => sizes.get(url) ?? 0))).reduce((all, one) => all + one, 0);
+  const inAll = await sum([...sizes.keys()]);
+  const untilFirstStore = inAll - (await sum(later));
   await browser.close();
   app.stop();
   await sandbox.stop();
-  return sizes.reduce((sum, size) => sum + size, 0);
+  return { untilFirstStore, inAll };
 }
 
 function readAndroidBundle() {
@@ -41,7 +64,7 @@ function readAndroidBundle() {
 
 function report(name: string, size: number, limit: number) {
   const isFine = size <= limit;
-  const figures = `${(size / MEGABYTE).toFixed(2)} MB of at most ${(limit / MEGABYTE).toFixed(1)} MB`;
+  const figures = `${(size / MEGABYTE).toFixed(2)} MB of at most ${limit / MEGABYTE} MB`;
   console.log(`${name}: ${figures}${isFine ? "" : "  TOO LARGE"}`);
   if (!isFine) process.exitCode = 1;
 }
@@ -53,7 +76,9 @@ async function main() {
     console.log("The Android release knows a sandbox.");
     process.exitCode = 1;
   }
-  report("Web, first load (gzip)", await measureFirstLoad(), FIRST_LOAD_LIMIT);
+  const { untilFirstStore, inAll } = await measureFirstLoad();
+  report("Web, to the first store (gzip)", untilFirstStore, FIRST_STORE_LIMIT);
+  report("Web, with what follows it unasked", inAll, FIRST_LOAD_LIMIT);
 }
 
 void main();
