@@ -10,6 +10,7 @@ import { startSandbox } from "../sandbox/testing";
 const MEGABYTE = 1_000_000;
 const FIRST_STORE_LIMIT = 0.62 * MEGABYTE;
 const FIRST_LOAD_LIMIT = 0.8 * MEGABYTE;
+const FOLLOW_MS = 5000;
 const ANDROID_LIMIT = 14 * MEGABYTE;
 
 function markFirstStore() {
@@ -38,7 +39,10 @@ async function measureFirstLoad() {
     );
   });
   await page.addInitScript(markFirstStore);
-  await page.goto(app.url, { waitUntil: "networkidle" });
+  await page.goto(app.url);
+  await page.getByRole("button", { name: "Book this store" }).waitFor();
+  // Fetched while nobody waits for it.
+  await page.waitForTimeout(FOLLOW_MS);
   const later = await page.evaluate(() => {
     const [mark] = performance.getEntriesByName("first store");
     if (!mark) throw new Error("No store came");
