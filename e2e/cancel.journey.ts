@@ -4,6 +4,7 @@ import type { Sandbox } from "../sandbox/testing";
 import { shiftClock } from "./clock";
 import { enterCard, payButton, readAmount } from "./checkoutPage";
 import { expect, test } from "./fixtures";
+import { paid } from "./paid";
 import { DEMO_EMAIL, signIn } from "./signIn";
 
 // Where nobody is asked about cookies first.
@@ -66,15 +67,6 @@ const inHours = (hours: number) => new Date(Date.now() + 2 * hours * HALF_HOUR_M
 const nextHalfHourAfter = (hours: number) =>
   new Date(Math.ceil(Date.parse(inHours(hours)) / HALF_HOUR_MS) * HALF_HOUR_MS).toISOString();
 const later = { checkInDate: nextHalfHourAfter(5), checkOutDate: nextHalfHourAfter(9) };
-const paid = (paymentProvider: string, amount: number) => ({
-  id: paymentProvider,
-  status: "succeeded",
-  amount,
-  currency: "EUR",
-  usdExchangeRate: 1,
-  paymentProvider,
-  card: null,
-});
 
 interface Question {
   when: string;

@@ -6,7 +6,7 @@ import { chromium } from "@playwright/test";
 
 import { serveApp } from "../e2e/serveApp";
 import { startSandbox } from "../sandbox/testing";
-import { PHONE, timePress } from "./timePress";
+import { openReadBooking, timePress } from "./timePress";
 
 const LIMIT_MS = 150;
 const presses = [
@@ -24,19 +24,12 @@ async function measure() {
   });
   const { id, nonce } = await (await fetch(`${sandbox.url}/samples/drop-off.json`)).json();
   for (const [press, shows] of presses) {
-    const context = await browser.newContext(PHONE);
-    const page = await context.newPage();
-    await page.goto(`${app.url}/en/s/confirmation/${id}?reservationNonce=${nonce}`);
-    await page.getByText(press).waitFor();
-    // The page is being read.
-    await page.waitForTimeout(5000);
-    const devTools = await context.newCDPSession(page);
-    await devTools.send("Emulation.setCPUThrottlingRate", { rate: 4 });
-    await page.route("**", () => {});
+    const address = `${app.url}/en/s/confirmation/${id}?reservationNonce=${nonce}`;
+    const page = await openReadBooking(browser, address, press);
     const ms = Math.round(await timePress(page, press, shows));
     console.log(`${press}: ${ms} ms (at most ${LIMIT_MS})`);
     if (ms > LIMIT_MS) process.exitCode = 1;
-    await context.close();
+    await page.context().close();
   }
   await browser.close();
   await sandbox.stop();

@@ -6,7 +6,7 @@ import { chromium } from "@playwright/test";
 
 import { serveApp } from "../e2e/serveApp";
 import { startSandbox } from "../sandbox/testing";
-import { PHONE, timePress } from "./timePress";
+import { openReadBooking, timePress } from "./timePress";
 
 const LIMIT_MS = 100;
 const ROUNDS = 3;
@@ -24,22 +24,15 @@ async function measure() {
   const times = { "The sheet": [] as number[], "A star's colour": [] as number[] };
   for (let round = 0; round < ROUNDS; round++) {
     const { id, nonce } = await (await fetch(`${sandbox.url}/samples/to-review.json`)).json();
-    const context = await browser.newContext(PHONE);
-    const page = await context.newPage();
-    await page.goto(`${app.url}/en/s/confirmation/${id}?reservationNonce=${nonce}`);
-    await page.getByText(CARD).waitFor();
-    // The page is being read.
-    await page.waitForTimeout(5000);
-    const devTools = await context.newCDPSession(page);
-    await devTools.send("Emulation.setCPUThrottlingRate", { rate: 4 });
-    await page.route("**", () => {});
+    const address = `${app.url}/en/s/confirmation/${id}?reservationNonce=${nonce}`;
+    const page = await openReadBooking(browser, address, CARD);
     const star = `[role=dialog] [role=radio][aria-label="${STAR}"]`;
     times["The sheet"].push(await timePress(page, CARD, { selector: star }));
     await page.waitForTimeout(1500);
     const grey = await page.locator(`${star} path`).getAttribute("fill");
     const lit = { selector: `${star} path:not([fill="${grey}"])` };
     times["A star's colour"].push(await timePress(page, STAR, lit));
-    await context.close();
+    await page.context().close();
   }
   await browser.close();
   await sandbox.stop();

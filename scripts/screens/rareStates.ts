@@ -1,6 +1,7 @@
 import { DateTime } from "luxon";
 
 import { startDay } from "../../e2e/clock";
+import { paid } from "../../e2e/paid";
 import type { Mishap } from "../../sandbox/http/mishaps";
 import type { SampleName } from "../../sandbox/server/sampleBookings";
 import type { Screen, Visitor } from "./screens";
@@ -96,15 +97,6 @@ const checkouts: Screen[] = [
 const PAGE = "/s/confirmation/ID";
 /** So far ahead that the money can go back the way it came: the samples begin within the hour. */
 const later = { checkInDate: `${startDay}T14:00:00Z`, checkOutDate: `${startDay}T17:00:00Z` };
-const paid = (paymentProvider: string, amount: number) => ({
-  id: paymentProvider,
-  status: "succeeded",
-  amount,
-  currency: "EUR",
-  usdExchangeRate: 1,
-  paymentProvider,
-  card: null,
-});
 
 /** Up to the last question, past what is offered in place of a refund. */
 async function askForRefund({ press }: Visitor, reason = "Found another service") {
