@@ -58,7 +58,7 @@ const kinds: ((page: Page, email: string) => Promise<void>)[] = [
 ];
 
 /** Everything in which a guest could leave a trace. */
-async function readTablet(page: Page) {
+export async function readTablet(page: Page) {
   await button(page, "Start booking").waitFor();
   return page.evaluate(() => ({
     text: document.body.innerText,

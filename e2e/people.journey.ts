@@ -1,6 +1,8 @@
 import { test } from "./fixtures";
+import { TABLET } from "./kioskTablet";
 import { booking } from "./people/booking";
 import { browsing } from "./people/browsing";
+import { kiosk } from "./people/kiosk";
 import { owning } from "./people/owning";
 import { playPerson } from "./people/person";
 
@@ -14,12 +16,21 @@ const first = Number(process.env.PERSON || 1);
 const count = Number(process.env.PEOPLE || 3);
 
 for (let seed = first; seed < first + count; seed++) {
+  // One in ten stands at a store's tablet.
+  if (seed % 10 === 0) {
+    test.describe(() => {
+      test.use(TABLET);
+      play(seed, [kiosk]);
+    });
+  } else {
+    // One in three has a booking already.
+    play(seed, [browsing, seed % 3 === 0 ? owning : booking]);
+  }
+}
+
+function play(seed: number, habits: Parameters<typeof playPerson>[2]) {
   test(`person ${seed}`, async ({ context, sandbox }) => {
     test.setTimeout(300_000);
-    await playPerson(seed, { browser: context, sandbox }, [
-      browsing,
-      // One in three has a booking already.
-      seed % 3 === 0 ? owning : booking,
-    ]);
+    await playPerson(seed, { browser: context, sandbox }, habits);
   });
 }

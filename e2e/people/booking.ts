@@ -2,7 +2,8 @@ import type { Locator, Page } from "@playwright/test";
 
 import { enterCard, findOpenStores, payButton, readAmount } from "../checkoutPage";
 import { signIn as signInOnPage } from "../signIn";
-import { attempt, chance, type Habits, oneOf, type Person } from "./person";
+import { attempt, chance, type Habits, oneOf, type Person, tap, visit } from "./person";
+import { badBackend } from "./trouble";
 
 const EMAIL = "kim@example.com";
 /** To which PayPal's stand-in has the confirmation sent. */
@@ -85,7 +86,7 @@ export async function booking(person: Person): Promise<Habits> {
   }
 
   const openCheckout = (page: Page) =>
-    attempt(person, () => page.goto(`/en/s/location/${store}/book?${nextWeek()}`, LONG));
+    attempt(person, () => visit(page, `/en/s/location/${store}/book?${nextWeek()}`, LONG));
 
   /** Takes in what the tab in front says about bookings. */
   async function look() {
@@ -103,6 +104,14 @@ export async function booking(person: Person): Promise<Habits> {
     const alert = page.getByRole("alert").filter({ hasText: /\w/ }).first();
     const text = (await alert.textContent({ timeout: 200 }).catch(() => null)) ?? "";
     if (/look for a confirmation/.test(text)) isUnsure = true;
+    // The checkout says so from the start, which is no answer to a press.
+    if (/still under way/.test(text)) {
+      const booking = page.getByRole("button", { name: "Go to my booking" }).last();
+      if (!(await booking.isVisible())) return "";
+      say("   opens the booking that is under way");
+      await attempt(person, () => booking.click(SHORT));
+      return "";
+    }
     return text;
   }
 
@@ -115,7 +124,7 @@ export async function booking(person: Person): Promise<Habits> {
     );
     if (!mail?.link) return;
     say("   finds a booking in the mail");
-    await attempt(person, () => front().goto(mail.link!, LONG));
+    await attempt(person, () => visit(front(), mail.link!, LONG));
     await look();
   }
 
@@ -172,8 +181,7 @@ export async function booking(person: Person): Promise<Habits> {
     const storeId = /location\/([\w-]+)/.exec(page.url())?.[1] ?? "";
     say(`   pays ${amount / 100} at ${storeId} with ${way}`);
     presses.push({ storeId, amount });
-    if (chance(person, 30)) await button.dblclick({ ...SHORT, delay: 20 });
-    else await button.click(SHORT);
+    await tap(person, button);
   }
 
   async function watch(seconds: number) {
@@ -273,7 +281,7 @@ export async function booking(person: Person): Promise<Habits> {
         weight: 8,
         async take() {
           await attempt(person, async () => {
-            await front().goto("/en/s/settings/redeem-coupon", LONG);
+            await visit(front(), "/en/s/settings/redeem-coupon", LONG);
             await front().getByLabel("Type your coupon").fill("credit20", SHORT);
             await front().getByRole("button", { name: "Redeem Coupon", exact: true }).click(SHORT);
           });
@@ -286,7 +294,7 @@ export async function booking(person: Person): Promise<Habits> {
           // Whoever signs out on the way to a booking leaves it to the next person.
           if (!isContent()) return;
           await attempt(person, async () => {
-            await front().goto("/en/s/settings", LONG);
+            await visit(front(), "/en/s/settings", LONG);
             const button = front().getByRole("button", { name: "Sign out", exact: true });
             if (!(await appears(button, SHORT))) return;
             hasSignedOut = true;
@@ -294,21 +302,13 @@ export async function booking(person: Person): Promise<Habits> {
           });
         },
       },
-      {
-        name: "meets a back end in trouble",
-        weight: 12,
-        async take() {
-          const trouble = oneOf(person, [
-            { keepProcessing: true },
-            { keepProcessing: false },
-            { processingReads: 4 },
-            { declineNextCard: "insufficient_funds" },
-            { failNextBooking: "The store has no room" },
-          ]);
-          say(`   ${JSON.stringify(trouble)}`);
-          await sandbox.control(trouble);
-        },
-      },
+      badBackend(12, [
+        { keepProcessing: true },
+        { keepProcessing: false },
+        { processingReads: 4 },
+        { declineNextCard: "insufficient_funds" },
+        { failNextBooking: "The store has no room" },
+      ]),
     ],
 
     async check() {
@@ -354,9 +354,15 @@ export async function booking(person: Person): Promise<Habits> {
   async function findAgain() {
     const { paidIds } = await readMoney();
     const mails = await sandbox.outbox();
-    // The account's bookings went with it.
-    if (hasSignedOut) await attempt(person, () => signInOnPage(front(), sandbox, EMAIL));
-    await front().goto("/en/s/reservations", LONG);
+    // The account's bookings went with it, unless a later booking has signed in again.
+    if (hasSignedOut) {
+      await visit(front(), "/en/s/settings", LONG);
+      const button = front().getByRole("button", { name: "Sign out", exact: true });
+      if (!(await appears(button, SHORT))) {
+        await attempt(person, () => signInOnPage(front(), sandbox, EMAIL));
+      }
+    }
+    await visit(front(), "/en/s/reservations", LONG);
     // A guest's booking under PayPal's address is no part of an account, and has its mail.
     const own = [...seen].filter(
       (id) => !mails.some(({ to, link }) => to !== EMAIL && link?.includes(id)),

@@ -1,4 +1,5 @@
-import { attempt, bringToFront, chance, type Habits, oneOf, type Person } from "./person";
+import { attempt, bringToFront, type Habits, type Person } from "./person";
+import { badNetwork } from "./trouble";
 
 const OPERATIONS = [
   "CancelReservation",
@@ -15,7 +16,8 @@ const OPERATIONS = [
 const TIMEOUT = { timeout: 5000 };
 
 /** Tabs, reloads and bad networks, whatever the screen is about. */
-export function browsing({ browser, sandbox }: Person): Habits {
+export function browsing(owner: Person): Habits {
+  const { browser, sandbox } = owner;
   const cutOff = async (person: Person, isOffline: boolean) => {
     await browser.setOffline(isOffline);
     if (isOffline) await person.tabs[0]!.waitForTimeout(person.random.integer(6000));
@@ -44,11 +46,10 @@ export function browsing({ browser, sandbox }: Person): Habits {
           const { tabs } = person;
           const url = tabs[0]!.url();
           const tab = tabs[1] ?? (await browser.newPage());
-          if (!tabs.includes(tab)) {
-            tabs.push(tab);
-            if (url.startsWith("http")) await attempt(person, () => tab.goto(url, TIMEOUT));
-          }
+          const isNew = !tabs.includes(tab);
+          if (isNew) tabs.push(tab);
           await bringToFront(person, tab);
+          if (isNew && url.startsWith("http")) await attempt(person, () => tab.goto(url, TIMEOUT));
         },
       },
       {
@@ -70,24 +71,13 @@ export function browsing({ browser, sandbox }: Person): Habits {
           await cutOff(person, false);
         },
       },
-      {
-        name: "has a bad network",
-        weight: 25,
-        async take(person) {
-          for (let count = 1 + person.random.integer(3); count > 0; count--) {
-            const operation = oneOf(person, OPERATIONS);
-            const action = oneOf(person, ["lose", "lose", "drop", "delay"] as const);
-            const ms = 1000 + person.random.integer(9000);
-            const times = chance(person, 30) ? 3 : 1;
-            person.say(`   ${operation}: ${action}${times > 1 ? " three times" : ""}`);
-            await sandbox.control({ mishap: { operation, action, ms, times } });
-          }
-        },
-      },
+      badNetwork(OPERATIONS),
     ],
     async settle() {
       await browser.setOffline(false);
       await sandbox.control({ clearMishaps: true });
+      // What waits for an answer there would hold up every other payment.
+      for (const tab of owner.tabs.splice(1)) await tab.close();
       return [];
     },
   };

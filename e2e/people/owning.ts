@@ -1,7 +1,7 @@
 import type { Locator, Page } from "@playwright/test";
 
 import { readAmount } from "../checkoutPage";
-import { attempt, chance, type Habits, oneOf, type Person } from "./person";
+import { attempt, type Habits, oneOf, type Person, tap, visit } from "./person";
 
 const SHORT = { timeout: 5000 };
 const LONG = { timeout: 15_000 };
@@ -37,14 +37,13 @@ export async function owning(person: Person): Promise<Habits> {
 
   const open = (page: Page, { link }: Booking) => {
     const { pathname, search } = new URL(link);
-    return page.goto(pathname + search, LONG);
+    return visit(page, pathname + search, LONG);
   };
 
   async function press(button: Locator, { id, purpose, amount }: Press) {
     say(`   presses "${await button.textContent(SHORT)}" for ${amount / 100}`);
     presses.push({ id, purpose, amount });
-    if (chance(person, 40)) await button.dblclick({ ...SHORT, delay: 20 });
-    else await button.click(SHORT);
+    await tap(person, button, 40);
   }
 
   /** The amounts in a text, as the last question before a press names them. */
@@ -63,7 +62,8 @@ export async function owning(person: Person): Promise<Habits> {
     const [amount = 0] = readAmounts(await sheet.innerText(SHORT));
     const isPaid = (await confirm.textContent(SHORT)) !== "Confirm";
     await press(confirm, { id: booking.id, purpose: "edit", amount: isPaid ? amount : -amount });
-    await page.getByText("Your booking has been updated.").waitFor(LONG);
+    // A page of its own says so when money comes back.
+    await page.getByText(/^Your booking (has been updated\.|was updated)$/).waitFor(LONG);
     say("   reads that the booking has been updated");
   }
 

@@ -1,4 +1,4 @@
-import type { BrowserContext, Page } from "@playwright/test";
+import type { BrowserContext, Locator, Page } from "@playwright/test";
 
 import { createRandom, type Random } from "../../sandbox/server/random";
 import type { Sandbox } from "../../sandbox/testing";
@@ -46,6 +46,24 @@ export async function attempt({ say }: Person, action: () => Promise<unknown>) {
   }
 }
 
+/** Some press twice. */
+export const tap = (person: Person, target: Locator, percent = 30) =>
+  chance(person, percent)
+    ? target.dblclick({ timeout: 5000, delay: 20 })
+    : target.click({ timeout: 5000 });
+
+/** A step back that is still under way carries a new page off, and a person simply goes there again. */
+export async function visit(page: Page, address: string, options: { timeout: number }) {
+  for (let tries = 1; ; tries++) {
+    try {
+      return await page.goto(address, options);
+    } catch (error) {
+      if (tries === 4 || !/interrupted by another|Not attached/.test(String(error))) throw error;
+      await page.waitForTimeout(500);
+    }
+  }
+}
+
 /** A browser under test takes all its tabs for visible: what lies behind has to be told. */
 export async function bringToFront(person: Person, tab: Page) {
   const { tabs } = person;
@@ -82,6 +100,8 @@ export async function playPerson(
 ) {
   const startedAt = Date.now();
   const log: string[] = [];
+  // An action that waits for good would end the story without its steps being told.
+  given.browser.setDefaultTimeout(60_000);
   const person: Person = {
     ...given,
     random: createRandom(seed),

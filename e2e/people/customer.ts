@@ -1,0 +1,38 @@
+import type { Sandbox } from "../../sandbox/testing";
+
+/** Somebody who books without an account, known by the address alone. */
+export interface Customer {
+  email: string;
+  wishes: number;
+  /** The bookings that they have been told of. */
+  seen: Set<string>;
+  /** The totals that they have said yes to. */
+  agreed: number[];
+  /** Has left without an answer, and looks for the mail before booking again. */
+  isUnsure: boolean;
+}
+
+export const createCustomer = (email: string): Customer => ({
+  email,
+  wishes: 1,
+  seen: new Set(),
+  agreed: [],
+  isUnsure: false,
+});
+
+export const isContent = ({ seen, wishes }: Customer) => seen.size >= wishes;
+
+/** All that they have booked, what it has cost them so far, and whether a mail has told them. */
+export async function findBookings(sandbox: Sandbox, { email, seen }: Customer) {
+  const { reservations } = await sandbox.control({});
+  const [ledger, mails] = [await sandbox.ledger(), await sandbox.outbox()];
+  const paidFor = (id: string) =>
+    ledger
+      .filter(({ reservationId }) => reservationId === id)
+      .reduce((sum, { kind, amount }) => sum + (kind === "charge" ? amount : -amount), 0);
+  const isTold = (id: string) =>
+    mails.some(({ kind, link }) => kind === "confirmation" && link?.includes(id));
+  return reservations
+    .filter(({ customer }) => customer === email)
+    .map(({ id }) => ({ id, paid: paidFor(id), isTold: isTold(id), isNew: !seen.has(id) }));
+}
