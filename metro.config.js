@@ -27,7 +27,7 @@ config.cacheVersion = [
 if (process.env.TARVIK_BARE_ROUTER) {
   // What the app's start is measured against gets none of the app's own arrangements.
   config.resolver.resolveRequest = (context, name, platform) =>
-    name === "./shell/firstRoutes"
+    name === "./shell/firstRoutes" || name === "./shell/firstSight"
       ? { type: "empty" }
       : context.resolveRequest(context, name, platform);
 } else {

@@ -1,5 +1,6 @@
 import { isOpenAtTime } from "@tarvik/opening-hours/openingHours";
-import { getOpeningInfo, isOpenNow } from "@tarvik/opening-hours/openingInfo";
+import { isOpenNow } from "@tarvik/opening-hours/isOpenNow";
+import { getOpeningInfo } from "@tarvik/opening-hours/openingInfo";
 import {
   parseOpeningHours,
   parseOpeningHoursExceptions,

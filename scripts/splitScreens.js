@@ -19,23 +19,72 @@ exports.splitScreens = function splitScreens() {
   if (!source.includes(marker)) throw new Error("Expo divides bundles in another way by now.");
 
   const changed = new Module(file, module);
+  changed.divide = divide;
   changed.filename = file;
   changed.paths = Module._nodeModulePaths(dirname(file));
   changed._compile(
     source.replace(
       marker,
       `${marker}
-    const users = new Map();
-    for (const chunk of chunks) {
-      if (chunk.sealed || !chunk.isAsync) continue;
-      for (const dep of chunk.deps) users.set(dep, (users.get(dep) ?? 0) + 1);
-    }
-    const shared = [...users].filter(([, count]) => count >= ${MANY}).map(([dep]) => dep);
-    if (!shared.length) return undefined;
-    return new Chunk("/__common.js", new Set(shared), graph, options, false, true);
+    return module.divide(chunks, graph, (name, deps, properties) =>
+      Object.assign(new Chunk(name, new Set(deps), graph, options), properties));
 `,
     ),
     file,
   );
   Object.assign(require(file), changed.exports);
 };
+
+/** What the first store needs is a file before the app's. */
+const FIRST = /[\\/]shell[\\/]firstSight\.web\.ts$/;
+/** Reading a script holds the page up: no part takes long. */
+const PARTS = 3;
+
+/** The module and all that runs with it. */
+function withNeeded(module, graph) {
+  const needed = new Set([module]);
+  for (const { dependencies } of needed) {
+    for (const { absolutePath, data } of dependencies.values()) {
+      const found = !data.data.asyncType && graph.dependencies.get(absolutePath);
+      if (found) needed.add(found);
+    }
+  }
+  return needed;
+}
+
+const sizeOf = ({ output }) => output[0].data.code.length;
+
+/** Moves modules from the screens' chunks to those of the first load; answers the one before all. */
+function divide(chunks, graph, create) {
+  const open = [...chunks].filter(({ sealed }) => !sealed);
+  const users = new Map();
+  for (const { isAsync, deps } of open) {
+    if (isAsync) for (const dep of deps) users.set(dep, (users.get(dep) ?? 0) + 1);
+  }
+  const shared = [...users].filter(([, count]) => count >= MANY).map(([dep]) => dep);
+  const first = [...graph.dependencies.values()].find(({ path }) => FIRST.test(path));
+  if (!first) return shared.length ? create("/__common.js", shared, { isVendor: true }) : undefined;
+
+  const take = (deps) => {
+    for (const chunk of open) for (const dep of deps) chunk.deps.delete(dep);
+    return deps;
+  };
+  const firstChunk = create(first.path, take(withNeeded(first, graph)));
+
+  const entry = open.find(({ isAsync }) => !isAsync);
+  const app = [...entry.deps, ...shared].filter((dep) => !entry.entries.has(dep));
+  const limit = app.reduce((sum, dep) => sum + sizeOf(dep), 0) / PARTS;
+  take(app);
+  for (let part = 1; part <= PARTS; part += 1) {
+    const deps = [];
+    for (let size = 0; app.length > 0 && (size < limit || part === PARTS);) {
+      size += sizeOf(app[0]);
+      deps.push(app.shift());
+    }
+    const chunk = create(`/__part${part}.js`, deps, { isVendor: true });
+    chunk.requiredChunks.add(firstChunk);
+    entry.requiredChunks.add(chunk);
+    chunks.add(chunk);
+  }
+  return firstChunk;
+}

@@ -28,6 +28,7 @@ export {
   isManualCICO,
   useCICODates,
 } from "./dates/reservationDates";
+export { useLocalTimeText } from "./dates/useLocalTimeText";
 export { ItemsSelector, type ItemsSelectorProps } from "./products/ItemsSelector";
 export { getLockerImages, getLockerTranslatedDescription } from "./products/lockerSizes";
 export { getTotalProductAmount, type ProductLine, stripProductParams } from "./products/products";
@@ -92,6 +93,7 @@ export {
   type ParsedStorageSpot,
   parseStorageSpot,
   parseStorageSpotLite,
+  type ServerStorageSpot,
 } from "./storageSpot/parseStorageSpot";
 export { StorageSpotProvider, useStorageSpot } from "./storageSpot/StorageSpotProvider";
 export { getDirectionsText, poiToString } from "./storageSpot/storeTexts";

@@ -1,7 +1,7 @@
-import * as Application from "expo-application";
+import { installedVersion } from "./installedVersion";
 
 /** The installed build's version as the app store numbers it; null in a browser. */
-export const nativeVersion = Application.nativeApplicationVersion;
+export const nativeVersion = installedVersion;
 
 /** The version that requests carry. Only production is held to the versions of the store. */
 export function getAppVersionHeaderValue(configId: string) {

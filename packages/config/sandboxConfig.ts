@@ -1,8 +1,7 @@
-import Constants from "expo-constants";
-
 import { CommonFeatureFlag } from "@tarvik/flags/commonFeatureFlag";
 
 import { DEFAULT_config } from "./baseConfig";
+import { getDevelopmentMachine } from "./developmentMachine";
 import { ConfigValue, Feature } from "./keys";
 import { SANDBOX_KIOSK_CODE } from "./sandboxKioskCode";
 import type { AppConfig } from "./types";
@@ -12,9 +11,11 @@ declare global {
   var tarvikSandboxUrl: string | undefined;
 }
 
+const sandboxOfMachine = () => `http://${getDevelopmentMachine() || "localhost"}:4000`;
+
 /** Everything behind the app is played by the local back end at `address`. */
 export function sandboxConfig(address: string | undefined): AppConfig {
-  const url = (globalThis.tarvikSandboxUrl || address || sandboxOfHost()).replace(/\/+$/, "");
+  const url = (globalThis.tarvikSandboxUrl || address || sandboxOfMachine()).replace(/\/+$/, "");
   return {
     ...DEFAULT_config,
     domain: new URL(url).hostname,
@@ -55,13 +56,4 @@ export function sandboxConfig(address: string | undefined): AppConfig {
     stripeTerminalLocations: { USD: "sandbox", EUR: "sandbox" },
     kioskAccessCode: DEFAULT_config.kioskAccessCode || SANDBOX_KIOSK_CODE,
   };
-}
-
-/** The sandbox on the machine that serves this development build. */
-function sandboxOfHost() {
-  const host =
-    process.env.EXPO_OS === "web"
-      ? globalThis.location?.hostname
-      : Constants.expoConfig?.hostUri?.split(":")[0];
-  return `http://${host || "localhost"}:4000`;
 }

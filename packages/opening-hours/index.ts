@@ -18,7 +18,6 @@ export {
   getOpeningInfo,
   getOpeningStatus,
   getStatusExtra,
-  isOpenNow,
   willStoreOpenLater,
 } from "./openingInfo";
 export type { OpeningInfo, OpeningInfoDay } from "./openingInfo";
@@ -26,3 +25,4 @@ export { DisplayStatus, displayStatusToOpeningStatus, OpeningStatus } from "./op
 export { parseOpeningHours, parseOpeningHoursExceptions } from "./parseOpeningHours";
 export { storeNow } from "./storeNow";
 export type * from "./types";
+export { isOpenNow } from "./isOpenNow";

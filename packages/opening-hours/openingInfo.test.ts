@@ -1,6 +1,7 @@
 import { DateTime } from "@tarvik/utils/dateTime";
 
-import { getOpeningInfo, isOpenNow, willStoreOpenLater } from "./openingInfo";
+import { isOpenNow } from "./isOpenNow";
+import { getOpeningInfo, willStoreOpenLater } from "./openingInfo";
 
 /** In Tokyo, open on Mondays and Tuesdays into the night; closed for the rest of the week. */
 const bar = {

@@ -9,11 +9,10 @@ import {
   getWeekdayByDate,
   isClosed,
   isOpenAllDay,
-  isOpenAtTime,
   willOpenLater,
 } from "./openingHours";
+import { hoursOf } from "./isOpenNow";
 import { DisplayStatus, displayStatusToOpeningStatus, OpeningStatus } from "./openingStatus";
-import { parseOpeningHours, parseOpeningHoursExceptions } from "./parseOpeningHours";
 import { storeNow } from "./storeNow";
 import type {
   DayOpeningHour,
@@ -39,16 +38,6 @@ export interface OpeningInfo {
   openingHourExceptions: ParsedOpeningHourException[];
   checkIn: OpeningInfoDay;
   checkOut: OpeningInfoDay;
-}
-
-const hoursOf = (store: StoreWithHours) =>
-  [
-    parseOpeningHours(store.openingHours),
-    parseOpeningHoursExceptions(store.openingHourExceptions),
-  ] as const;
-
-export function isOpenNow(store: StoreWithHours) {
-  return isOpenAtTime(storeNow(store), ...hoursOf(store));
 }
 
 export function willStoreOpenLater(store: StoreWithHours) {

@@ -1,6 +1,7 @@
 export { getAddress } from "./getAddress";
 export { getWalkingTime } from "./getWalkingTime";
-export { formatNickname, useStoreNickname } from "./storeNickname";
+export { formatNickname } from "./formatNickname";
+export { useStoreNickname } from "./storeNickname";
 export type { ProductSuffix } from "./storeNickname";
 export { HolidayInfo } from "./HolidayInfo";
 export { OpeningHours } from "./OpeningHours";

@@ -6,7 +6,8 @@ import { DateTime } from "@tarvik/utils/dateTime";
 
 import { getAddress } from "./getAddress";
 import { getWalkingTime } from "./getWalkingTime";
-import { formatNickname, type ProductSuffix, useStoreNickname } from "./storeNickname";
+import { formatNickname } from "./formatNickname";
+import { type ProductSuffix, useStoreNickname } from "./storeNickname";
 import { StoreTag, StoreTagList } from "./StoreTag";
 import { filterAndSortTags, isHighlyRatedTag } from "./storeTags";
 import { OpeningHours } from "./OpeningHours";

@@ -1,5 +1,5 @@
 import { appTranslator } from "@tarvik/i18n/appTranslator";
-import { DateTime, isSameDay, toShortTimeFormat } from "./dateTime";
+import { DateTime, hasSameTime, isSameDay, toShortTimeFormat } from "./dateTime";
 import type { DateTimeFormatOptions } from "luxon";
 
 const SHORT_DATE: DateTimeFormatOptions = { weekday: "short", month: "numeric", day: "numeric" };
@@ -19,10 +19,6 @@ const nowAt = (date: DateTime): DateTime => DateTime.now().setZone(date.zone);
  */
 export function isStoreToday(date: DateTime, now = nowAt(date)) {
   return date.toISODate() === now.toISODate();
-}
-
-export function hasSameTime(a: DateTime, b: DateTime) {
-  return a.hour === b.hour && a.minute === b.minute;
 }
 
 /** To the minute, as both would be written: zones take no part. */

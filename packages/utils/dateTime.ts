@@ -122,3 +122,7 @@ export function formatHours(hours: number) {
 export function isUses12hFormat(locale: string) {
   return Boolean(new Intl.DateTimeFormat(locale, { hour: "numeric" }).resolvedOptions().hour12);
 }
+
+export function hasSameTime(a: DateTime, b: DateTime) {
+  return a.hour === b.hour && a.minute === b.minute;
+}

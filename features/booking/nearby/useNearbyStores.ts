@@ -2,7 +2,7 @@ import { Feature } from "@tarvik/config/keys";
 import { useIsFeatureEnabled } from "@tarvik/flags/useIsFeatureEnabled";
 import { useSearchCountry } from "@tarvik/flags/useSearchCountry";
 import { useIsShownToAsk } from "@tarvik/navigation/useScreenFocus";
-import { isOpenNow } from "@tarvik/opening-hours/openingInfo";
+import { isOpenNow } from "@tarvik/opening-hours/isOpenNow";
 import { getListQueryNodes } from "@tarvik/utils/getListQueryNodes";
 import { useOnQueryResult } from "@tarvik/utils/useOnQueryResult";
 import { useEffect, useMemo } from "react";

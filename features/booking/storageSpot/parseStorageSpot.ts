@@ -1,6 +1,7 @@
 import type * as Api from "@/api/generated/types";
 import { formatStripeAmount } from "@tarvik/i18n/currency";
-import { getOpeningInfo, isOpenNow, type OpeningInfo } from "@tarvik/opening-hours/openingInfo";
+import { isOpenNow } from "@tarvik/opening-hours/isOpenNow";
+import { getOpeningInfo, type OpeningInfo } from "@tarvik/opening-hours/openingInfo";
 import {
   type DisplayStatus,
   displayStatusToOpeningStatus,

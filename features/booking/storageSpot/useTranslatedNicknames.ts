@@ -1,7 +1,8 @@
 import { useLocale } from "@tarvik/i18n/useTranslation";
 
-/** The back end translates the names of stores into one language only. */
+import { hasOwnNicknames } from "./hasOwnNicknames";
+
 export function useTranslatedNicknames() {
   const { language } = useLocale();
-  return { supported: language === "ja", language };
+  return { supported: hasOwnNicknames(language), language };
 }

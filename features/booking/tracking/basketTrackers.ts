@@ -2,10 +2,9 @@ import { ProductType } from "@/api/enums";
 import { Analytics } from "@tarvik/analytics/analytics";
 import { InteractionEvents } from "@tarvik/analytics/interactionEvents";
 import { currentScreenName } from "@tarvik/navigation/currentScreenName";
-import { DateTime, isSameDay } from "@tarvik/utils/dateTime";
+import { DateTime, hasSameTime, isSameDay } from "@tarvik/utils/dateTime";
 
 import type { BasketProduct } from "../basket/basket";
-import { hasSameTime } from "@tarvik/utils/dateTexts";
 import { guarded } from "./guarded";
 
 const toMinute = (date: DateTime) => date.set({ second: 0, millisecond: 0 }).toISO() ?? "";

@@ -1,7 +1,7 @@
 import { memo } from "react";
 import { Pressable, View } from "react-native";
 
-import { type ParsedStorageSpot, useBasketBags } from "@/features/booking";
+import { type ParsedStorageSpot, type ServerStorageSpot, useBasketBags } from "@/features/booking";
 import { getCheckInAndOutDatesText } from "@tarvik/utils/dateTexts";
 import { StoreFacts, StorePicture, StorePrice, useStayOpening } from "@/features/store";
 import { OpeningHoursTag } from "@tarvik/stores/OpeningHoursTag";
@@ -17,6 +17,7 @@ import { StoreTag } from "@tarvik/stores/StoreTag";
 import { useStoreNickname } from "@tarvik/stores/storeNickname";
 import { tw } from "@tarvik/theme/tw";
 
+import type { FirstStore } from "./showFirstStore";
 import { useStayPrice } from "./useStayPrice";
 import { useStoreBadge } from "./useStoreBadge";
 
@@ -40,17 +41,9 @@ export const FirstChoiceCard = memo(function FirstChoiceCard({
         style={({ pressed }) => tw`rounded-t-xl ${pressed ? "opacity-80" : ""}`}
         testID={`store-${store.id}`}
       >
-        <StorePicture
-          height={288}
-          isFirst
-          storeId={store.id}
-          style={tw`h-36 w-full rounded-t-xl`}
-          type={store.type}
-          uuid={store.thumbnail?.externalId}
-          width={690}
-        />
+        <CardPicture store={store} />
         <View style={tw`gap-1 px-4 pb-3 pt-3.5`}>
-          <Title5 level={2} numberOfLines={2} style={tw`text-black`}>
+          <Title5 level={2} numberOfLines={4} style={tw`text-black`}>
             {name}
           </Title5>
           <StoreFacts store={store} />
@@ -68,6 +61,20 @@ export const FirstChoiceCard = memo(function FirstChoiceCard({
     </View>
   );
 });
+
+function CardPicture({ store }: { store: Pick<ServerStorageSpot, "id" | "type" | "thumbnail"> }) {
+  return (
+    <StorePicture
+      height={288}
+      isFirst
+      storeId={store.id}
+      style={tw`h-36 w-full rounded-t-xl`}
+      type={store.type}
+      uuid={store.thumbnail?.externalId}
+      width={690}
+    />
+  );
+}
 
 function Badge({ store }: { store: ParsedStorageSpot }) {
   const badge = useStoreBadge(store);
@@ -133,12 +140,20 @@ function StayPrice({ store }: { store: ParsedStorageSpot }) {
   );
 }
 
-export function FirstChoiceCardSkeleton() {
+/** Where the page has shown the store before the app could, it stays in sight. */
+export function FirstChoiceCardSkeleton({ store }: { store?: FirstStore }) {
+  const name = useStoreNickname({ store });
   return (
     <View style={tw`overflow-hidden rounded-xl bg-white shadow-md`}>
-      <Skeleton style={tw`h-36 rounded-none`} />
-      <View style={tw`gap-2.5 px-4 py-4`}>
-        <Skeleton style={tw`h-5 w-48 max-w-full`} />
+      {store ? <CardPicture store={store} /> : <Skeleton style={tw`h-36 rounded-none`} />}
+      <View style={tw`gap-2.5 px-4 pb-4 ${store ? "pt-3.5" : "pt-4"}`}>
+        {name ? (
+          <Title5 level={2} numberOfLines={2} style={tw`text-black`}>
+            {name}
+          </Title5>
+        ) : (
+          <Skeleton style={tw`h-5 w-48 max-w-full`} />
+        )}
         <Skeleton style={tw`h-3.5 w-32`} />
         <Skeleton style={tw`h-3.5 w-44 max-w-full`} />
       </View>

@@ -11,6 +11,8 @@ import { searchFirstPlaceAgain } from "../location/searchFirstPlace";
 import { useSearch, useSearchActions } from "../state/searchContext";
 import { FirstChoiceCard, FirstChoiceCardSkeleton } from "./FirstChoiceCard";
 import { findFirstChoice } from "./firstChoice";
+import { useIsInitialPlaceSearch } from "../places/placeSearch";
+import { firstStore } from "./showFirstStore";
 import { NoStores } from "./NoStores";
 import { StoreRow, StoreRowSkeleton } from "./StoreRow";
 
@@ -77,7 +79,7 @@ export const StoreList = memo(function StoreList({
         )
       }
       ListHeaderComponentStyle={first && tw`mb-3`}
-      maxToRenderPerBatch={12}
+      maxToRenderPerBatch={5}
       renderItem={renderItem}
       // A mouse wheel moves nothing but the content.
       scrollEnabled={canScroll || isWeb}
@@ -92,9 +94,10 @@ export const StoreList = memo(function StoreList({
 });
 
 const StoreListSkeleton = memo(function StoreListSkeleton() {
+  const isFirstSearch = useIsInitialPlaceSearch();
   return (
     <View aria-busy style={tw`flex-1 gap-3 overflow-hidden px-5 pt-1`}>
-      <FirstChoiceCardSkeleton />
+      <FirstChoiceCardSkeleton store={isFirstSearch ? firstStore : undefined} />
       {[1, 2, 3, 4].map((row) => (
         <StoreRowSkeleton key={row} />
       ))}

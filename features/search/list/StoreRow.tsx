@@ -35,7 +35,7 @@ export const StoreRow = memo(function StoreRow({ store, position, onPress }: Sto
         uuid={store.thumbnail?.externalId}
       />
       <View style={tw`flex-1 gap-0.5 py-0.5`}>
-        <Label1 numberOfLines={2} style={tw`text-black`}>
+        <Label1 numberOfLines={4} style={tw`text-black`}>
           {name}
         </Label1>
         <StoreFacts store={store} />

@@ -8,6 +8,16 @@ import {
 
 import { takesBags } from "../state/bestClosestStore";
 
+/** What decides. */
+export type Candidate = Pick<
+  ParsedStorageSpot,
+  | "displayStatus"
+  | "isLocker"
+  | "isStoreOpen"
+  | "openingHourExceptions"
+  | "openingHours"
+  | "products"
+>;
 type Stay = Pick<Basket, "checkIn" | "checkOut" | "products" | "hasChangedDates">;
 
 const full: unknown[] = [DisplayStatus.OutOfCapacity, DisplayStatus.MaxDaysExceeded];
@@ -16,12 +26,17 @@ const full: unknown[] = [DisplayStatus.OutOfCapacity, DisplayStatus.MaxDaysExcee
  * The first store of the list that takes these bags and is open at both ends of the stay.
  * Whoever has chosen no dates stands there with the bags: a store that is open now goes first.
  */
-export function findFirstChoice(stores: ParsedStorageSpot[], stay: Stay) {
-  const openNow = stay.hasChangedDates ? [] : stores.filter(({ isStoreOpen }) => isStoreOpen);
-  return [...openNow, ...stores].find((store) => isFit(store, stay));
+export function findFirstChoice<Store extends Candidate>(stores: Iterable<Store>, stay: Stay) {
+  let closed: Store | undefined;
+  for (const store of stores) {
+    if (!(stay.hasChangedDates || store.isStoreOpen || !closed) || !isFit(store, stay)) continue;
+    if (stay.hasChangedDates || store.isStoreOpen) return store;
+    closed = store;
+  }
+  return closed;
 }
 
-function isFit(store: ParsedStorageSpot, { checkIn, checkOut, products }: Stay) {
+function isFit(store: Candidate, { checkIn, checkOut, products }: Stay) {
   if (store.isLocker || full.includes(store.displayStatus)) return false;
   if (!takesBags(store, products)) return false;
   const openingHours = parseOpeningHours(store.openingHours);

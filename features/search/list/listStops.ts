@@ -7,7 +7,7 @@ export type StopOffsets = Record<ListStop, number>;
 /** The line with the number of stores. */
 export const LINE_HEIGHT = 52;
 /** A name in two lines fits; the next card looks out under shorter ones. */
-export const FIRST_CARD_HEIGHT = 344;
+export const FIRST_CARD_HEIGHT = 348;
 
 export function getStopOffsets(height: number, firstCardHeight: number): StopOffsets {
   const down = Math.max(0, height - LINE_HEIGHT);

@@ -36,12 +36,18 @@ export function toRegion(map: L.Map) {
   };
 }
 
+/** So long until the camera is where whoever opened the map wants it. */
+const CAMERA_MS = 50;
+
 interface Options {
   region: MapRegion;
   isStatic: boolean;
   minZoom: number;
   onReady?: () => void;
 }
+
+/** Tiles appear and zooms end within. The library's timer for that runs on after the map has gone. */
+const ZOOM_MS = 250;
 
 /** A map in an element of its own, which React never touches. */
 export function createMap(host: HTMLElement, { region, isStatic, minZoom, onReady }: Options) {
@@ -53,6 +59,8 @@ export function createMap(host: HTMLElement, { region, isStatic, minZoom, onRead
     boxZoom: !isStatic,
     doubleClickZoom: !isStatic,
     dragging: !isStatic,
+    // Would draw the whole page anew for each step of each tile's appearance.
+    fadeAnimation: false,
     // Whoever uses the keyboard finds every store in the list.
     keyboard: false,
     minZoom,
@@ -65,11 +73,17 @@ export function createMap(host: HTMLElement, { region, isStatic, minZoom, onRead
   map.fitBounds(toBounds(toCorners(region)), { animate: false });
 
   const { url, attribution } = Config.mapTiles;
+  let timer: ReturnType<typeof setTimeout> | undefined;
   if (url) {
-    const tiles = L.tileLayer(url, { maxZoom: 19, attribution, updateWhenZooming: false }).addTo(
-      map,
-    );
-    if (onReady) tiles.once("load", onReady);
+    const tiles = L.tileLayer(url, { maxZoom: 19, attribution, updateWhenZooming: false });
+    element.classList.add("is-new");
+    tiles.once("load", () => {
+      onReady?.();
+      // The last ones are still appearing.
+      setTimeout(() => element.classList.remove("is-new"), ZOOM_MS);
+    });
+    // Tiles of another place would be for nothing.
+    timer = setTimeout(() => tiles.addTo(map), CAMERA_MS);
     if (attribution) L.control.attribution({ prefix: false }).addTo(map);
   }
 
@@ -82,8 +96,9 @@ export function createMap(host: HTMLElement, { region, isStatic, minZoom, onRead
     map,
     remove() {
       observer.disconnect();
-      map.remove();
+      clearTimeout(timer);
       element.remove();
+      setTimeout(() => map.remove(), ZOOM_MS + 50);
     },
   };
 }

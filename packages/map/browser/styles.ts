@@ -14,6 +14,8 @@ const css = `
 }
 .leaflet-tile { visibility: hidden; user-select: none; -webkit-user-drag: none; pointer-events: none; }
 .leaflet-tile-loaded { visibility: inherit; }
+.is-new .leaflet-tile-loaded { animation: tile 0.2s; }
+@keyframes tile { from { opacity: 0; } }
 /* Between two zoom steps browsers leave hair lines between tiles: each reaches into the next. */
 .leaflet-container img.leaflet-tile { max-width: none; width: 257px !important; height: 257px !important; }
 .leaflet-tile-pane { z-index: 200; }

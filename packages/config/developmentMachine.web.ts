@@ -1,0 +1,2 @@
+/** The name of the machine that serves this development build. */
+export const getDevelopmentMachine = () => globalThis.location?.hostname;

@@ -1,0 +1,2 @@
+/** A page isn't installed. */
+export const installedVersion = null;

@@ -1,0 +1,2 @@
+/** Browsers have no preview client. */
+export const isDevelopmentHost = false;

@@ -1,0 +1,18 @@
+import { DEFAULT_LOCALE } from "@tarvik/i18n/locales";
+
+interface NicknameRequest {
+  nickname: string;
+  /** A locale such as "en-US". */
+  language: string;
+}
+
+/** Whole words only: "Linear" is no "Near". */
+const productWords = /(?<![\p{L}\p{N}])(?:storage spot|pickup point)(?![\p{L}\p{N}])/giu;
+const near = /(?<![\p{L}\p{N}])near(?![\p{L}\p{N}])/giu;
+
+/** The name without the English words for the place, which each language adds in its own way. */
+export function formatNickname({ nickname, language }: NicknameRequest) {
+  let name = nickname.replace(productWords, " ");
+  if (language !== DEFAULT_LOCALE) name = name.replace(near, " ");
+  return name.replace(/\s+/g, " ").trim();
+}

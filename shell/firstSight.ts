@@ -1,0 +1,2 @@
+// Only a page shows something before the app.
+export {};
