@@ -215,3 +215,29 @@ test("a booking that takes long can be followed and is paid once", async ({ page
   await openCheckout(page, sandbox);
   expect(await expectBooked(page, sandbox, await pay(page))).not.toBe(id);
 });
+
+test("a booking that failed is no longer told as under way once its page was read", async ({
+  page,
+  sandbox,
+}) => {
+  await sandbox.control({ keepProcessing: true });
+  await openCheckout(page, sandbox);
+  await enterGuest(page, "4242 4242 4242 4242");
+  await pay(page);
+  await expect.poll(async () => (await sandbox.ledger()).length).toBe(earlierPayments + 1);
+  await page.reload();
+  const { reservations } = await sandbox.control({});
+  const id = reservations.find(({ status }) => status === "PROCESSING")!.id;
+  await sandbox.control({ booking: { id, status: "TIMED_OUT" } });
+
+  await openCheckout(page, sandbox);
+  const note = page.getByText("still under way");
+  await expect(note).toBeVisible();
+  await button(page, "Go to my booking").click();
+  await expect(page.getByText("Your booking didn't go through.")).toBeVisible();
+  // What is seen for a moment only doesn't count.
+  await page.waitForTimeout(READING_MS);
+  await openCheckout(page, sandbox);
+  await expect(payButton(page)).toBeVisible();
+  await expect(note).toBeHidden();
+});

@@ -24,6 +24,7 @@ import { Skeleton } from "@tarvik/rn-components/Skeleton";
 import { Paragraph2, Title5 } from "@tarvik/rn-components/typography";
 import { tw } from "@tarvik/theme/tw";
 
+import { keepReplacedForSignIn } from "./ReplacedBookingNote";
 import type { GuestEmail } from "./useGuestEmail";
 import type { PaymentChoice } from "./usePaymentChoice";
 
@@ -140,7 +141,8 @@ function SignInButton({ variant, email }: { variant: ButtonVariant; email?: stri
     <Button
       variant={variant}
       viewStyle={variant === "ghost" && tw`-my-2 -mr-5`}
-      onPress={() =>
+      onPress={() => {
+        keepReplacedForSignIn();
         // The way back opens the checkout anew: a second one below would invite to pay again.
         navigation.replace({
           pathname: AppRoute.BookingLogin,
@@ -149,8 +151,8 @@ function SignInButton({ variant, email }: { variant: ButtonVariant; email?: stri
             ...(email && { requestForEmail: email }),
             returnRoute: AppRoute.Checkout,
           },
-        })
-      }
+        });
+      }}
     >
       {t("cmp.loginCard.ctaV2")}
     </Button>

@@ -12,9 +12,26 @@ export function useReplacedByThis() {
   return offer && offer.newStoreId === store?.id ? offer.replaced : undefined;
 }
 
+/** So long may a sign-in take until it has led back. */
+const SIGN_IN_MS = 15 * 60_000;
+
+const awaitUntil = (awaitedUntil: number | undefined) =>
+  useReplacedBooking.setState(({ offer }) => ({ offer: offer && { ...offer, awaitedUntil } }));
+
+/** Who signs in on the way has read that the old booking goes, and comes back to a new checkout. */
+export const keepReplacedForSignIn = () => awaitUntil(Date.now() + SIGN_IN_MS);
+
 /** Who leaves the checkout keeps the old booking. */
 export function useForgetReplaced() {
-  useEffect(() => () => useReplacedBooking.setState({ offer: undefined }), []);
+  useEffect(() => {
+    const getEnd = () => useReplacedBooking.getState().offer?.awaitedUntil;
+    const forget = () => useReplacedBooking.setState({ offer: undefined });
+    if (Date.now() > (getEnd() ?? Infinity)) forget();
+    else awaitUntil(undefined);
+    return () => {
+      if (!getEnd()) forget();
+    };
+  }, []);
 }
 
 export function ReplacedBookingNote() {

@@ -132,14 +132,14 @@ function useReportedFailure(reservationId: string, error: Error | null) {
   }, [error, reservationId]);
 }
 
-/** Once its customer has seen a booking confirmed, no new one can be a repeated press. */
+/** Once its customer has seen how a booking ended, no new one can be a repeated press. */
 function useSeenMark(reservation: Reservation | undefined) {
-  const confirmedId = reservation?.status === "CONFIRMED" ? reservation.id : undefined;
+  const endedId = reservation?.status === "PROCESSING" ? undefined : reservation?.id;
   const mark = useEffectEvent(() => {
     if (reservation) void markBookingSeen(reservation);
   });
   useEffect(() => {
-    if (!confirmedId) return;
+    if (!endedId) return;
     // Nobody has seen what flashes by before a reload, or lies in a tab behind the others.
     let timer: ReturnType<typeof setTimeout>;
     const markSoon = () => {
@@ -154,5 +154,5 @@ function useSeenMark(reservation: Reservation | undefined) {
       clearTimeout(timer);
       subscription.remove();
     };
-  }, [confirmedId]);
+  }, [endedId]);
 }

@@ -278,6 +278,7 @@ export async function playChanges(seed: number): Promise<ChangeOutcome> {
         CancelReservation: (variables) =>
           sdkFor(checkRefund(variables.input.reservationId!)).CancelReservation(variables),
       },
+      findUserId: async () => account?.id,
       report,
     });
 

@@ -11,9 +11,16 @@ export interface ReplacedBooking {
   currency: string;
 }
 
+interface Offer {
+  newStoreId: string;
+  replaced: ReplacedBooking;
+  /** While its customer signs in on the way. */
+  awaitedUntil?: number;
+}
+
 interface State {
   /** Only for the checkout that is about to open: no address may cancel anything. */
-  offer: { newStoreId: string; replaced: ReplacedBooking } | undefined;
+  offer: Offer | undefined;
   /** When a booking that replaces another one was last seen confirmed. */
   changedAt: number;
 }

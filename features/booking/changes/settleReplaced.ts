@@ -28,6 +28,8 @@ interface Environment {
       variables: CancelReservationMutationVariables,
     ) => Promise<CancelReservationMutation>;
   };
+  /** Of whoever is signed in. */
+  findUserId: () => Promise<string | undefined>;
   report: (error: unknown) => void;
 }
 
@@ -40,7 +42,7 @@ const preferredPolicy = RefundPolicy.RefundSamePaymentMethod;
  * Gives up what confirmed bookings have replaced, and answers with those that can't be given up
  * any more. What the network keeps away is tried again by the next call.
  */
-export function createReplacedBookings({ memory, engine, sdk, report }: Environment) {
+export function createReplacedBookings({ memory, engine, sdk, findUserId, report }: Environment) {
   let running: Promise<ReplacedBooking[]> | undefined;
 
   async function cancel({ id, reason, refund }: ReplacedBooking) {
@@ -86,9 +88,11 @@ export function createReplacedBookings({ memory, engine, sdk, report }: Environm
   async function settle() {
     const failed: ReplacedBooking[] = [];
     for (const booking of await memory.listReplacing()) {
-      const { replaces, reservation } = booking;
+      const { replaces, reservation, userId } = booking;
       if (!replaces) continue;
       try {
+        // It waits for its customer: nobody else can give it up, or is to hear of it.
+        if (userId && userId !== (await findUserId())) continue;
         const id = reservation?.id ?? (await findByStay(booking));
         if (!id) continue;
         const { reservation: latest } = await sdk.GetReservation({ id });

@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent } from "react";
 
 import { HelpReason } from "@/api/helpReason";
 import { settleReplacedBookings, useReplacedBooking } from "@/features/booking";
+import { useAuth } from "@tarvik/auth/useAuth";
 import { Datadog } from "@tarvik/datadog/datadog";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { Intercom } from "@tarvik/intercom/intercom";
@@ -17,6 +18,7 @@ export function FollowUpChanges() {
   const toast = useToast();
   const invalidateQueries = useInvalidateQueries();
   const changedAt = useReplacedBooking.useChangedAt();
+  const { authenticated } = useAuth();
 
   useEffect(() => void followUpMoves(), []);
   const found = useOpenMoves.useFound();
@@ -37,7 +39,7 @@ export function FollowUpChanges() {
   });
   useEffect(() => {
     settle().catch((error) => Datadog.addError(error));
-  }, [changedAt]);
+  }, [changedAt, authenticated]);
 
   return null;
 }

@@ -1,0 +1,32 @@
+import { renderHook } from "@testing-library/react-native";
+
+import { useReplacedBooking } from "@/features/booking";
+
+import { keepReplacedForSignIn, useForgetReplaced } from "./ReplacedBookingNote";
+
+const replaced = {
+  id: "old",
+  storeName: "Blue Door",
+  reason: "STORE_CLOSED",
+  refund: 900,
+  currency: "GBP",
+} as const;
+
+test.each([
+  ["who leaves the checkout keeps the old booking", false, 0, false],
+  ["who signs in on the way finds the new checkout as the old one was", true, 2, true],
+  ["who never came back from there has left", true, 60, false],
+])("%s", (_, signsIn, minutesAway, isKept) => {
+  useReplacedBooking.setState({ offer: { newStoreId: "new", replaced } });
+  const now = Date.now();
+  const first = renderHook(useForgetReplaced);
+  if (signsIn) keepReplacedForSignIn();
+  first.unmount();
+
+  const clock = jest.spyOn(Date, "now").mockReturnValue(now + minutesAway * 60_000);
+  const next = renderHook(useForgetReplaced);
+  clock.mockRestore();
+  expect(useReplacedBooking.getState().offer !== undefined).toBe(isKept);
+  next.unmount();
+  expect(useReplacedBooking.getState().offer).toBeUndefined();
+});
