@@ -7,6 +7,7 @@ import { ConfirmationScreenCard } from "@/features/reservation";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { AppRoute } from "@tarvik/navigation/appRoute";
 import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
+import { useIsScreenFocused } from "@tarvik/navigation/useScreenFocus";
 import { LuggagePileIllustration } from "@tarvik/rn-components/illustrations/LuggagePileIllustration";
 import { RatingStars } from "@tarvik/rn-components/RatingStars";
 import { Label1, Paragraph1, Paragraph2 } from "@tarvik/rn-components/typography";
@@ -30,6 +31,8 @@ interface Props {
 export function Rating({ hasCard, showSubmitReviewModalOnInit, isCovered }: Props) {
   const { persistedReview, reservation } = useReview();
   const navigation = useMainNavigation();
+  // The stay may end while the customer writes to the store or to support.
+  const isFocused = useIsScreenFocused();
   const isCompleted = isCompletedReview(persistedReview);
   const [isOpen, setIsOpen] = useState(showSubmitReviewModalOnInit && !isCompleted);
   // A reload or the way back must not open it again.
@@ -60,7 +63,7 @@ export function Rating({ hasCard, showSubmitReviewModalOnInit, isCovered }: Prop
       )}
       <SubmitReviewModal
         startsAtStars
-        visible={isOpen && !isCovered}
+        visible={isOpen && isFocused && !isCovered}
         onDismiss={close}
         onFinish={finish}
       />

@@ -19,7 +19,7 @@ export function LoadFailed({ onRetry, isRetrying = false, style }: Props) {
   return (
     <View
       accessibilityLiveRegion="polite"
-      style={[tw`w-full max-w-[300px] items-center self-center py-6`, style]}
+      style={[tw`w-full max-w-[320px] items-center self-center py-6`, style]}
     >
       <NoConnectionIllustration width={120} height={120} />
       <Paragraph1 style={tw`mt-4 text-center text-black`}>

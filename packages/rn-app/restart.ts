@@ -9,4 +9,5 @@ export async function restartAtHome() {
   await Updates.reloadApp();
 }
 
-export const needsRestart = (_error: unknown) => false;
+/** Drawing the screens anew is all that helps here. */
+export const prepareRestart = (_error: unknown) => () => false;

@@ -17,7 +17,7 @@ import { theme } from "@tarvik/theme/theme";
 import { withTimeout } from "@tarvik/utils/withTimeout";
 
 import { createErrorCode } from "./errorCode";
-import { needsRestart, restartAtHome } from "./restart";
+import { prepareRestart, restartAtHome } from "./restart";
 import { Updates } from "./updates";
 import { useNativeUpdateAlert } from "./useNativeUpdateAlert";
 
@@ -36,6 +36,7 @@ export function useErrorBoundary({ error, resetError, cleanupSkipKeys = [] }: Er
   const { t } = useTranslation("rn-app");
   const { displayUpdateAlert } = useNativeUpdateAlert();
   const [errorCode] = useState(() => createErrorCode());
+  const [restart] = useState(() => prepareRestart(error));
   const [isUpdating, setIsUpdating] = useState(true);
 
   const forceUpdate = useEffectEvent(async () => {
@@ -92,7 +93,9 @@ export function useErrorBoundary({ error, resetError, cleanupSkipKeys = [] }: Er
     {
       label: t("cmp.errorBoundary.tryAgain"),
       icon: icon(RotateCw),
-      onPress: () => (needsRestart(error) ? void Updates.reloadApp() : resetError()),
+      onPress: () => {
+        if (!restart()) resetError();
+      },
     },
     {
       label: t("cmp.errorBoundary.reachSupport"),

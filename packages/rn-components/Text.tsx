@@ -1,5 +1,5 @@
 import { useTextStyle } from "@tarvik/theme/textStyle";
-import { createContext, useContext, type Ref } from "react";
+import { createContext, type ReactNode, type Ref, useContext } from "react";
 import { Platform, Text as PlatformText, type TextProps as PlatformTextProps } from "react-native";
 
 import { limitTextGrowth } from "./limitTextGrowth";
@@ -15,17 +15,37 @@ export interface TextProps extends PlatformTextProps {
   dataSet?: Record<string, string>;
 }
 
+/**
+ * One piece of text in place of several. Browsers that translate a page replace each piece by their
+ * own, after which React finds and updates only a text that is alone.
+ */
+function joinPieces(children: ReactNode) {
+  if (!Array.isArray(children) || children.some((piece) => piece && typeof piece === "object")) {
+    return children;
+  }
+  return children.filter((piece) => typeof piece !== "boolean").join("");
+}
+
 /** The platform's text in the brand's face and colour; a run inside a text takes after that text. */
-export function Text({ style, ...props }: TextProps) {
+export function Text({ style, children, ...props }: TextProps) {
   const defaultStyle = useTextStyle();
   const nested = useContext(InsideText);
-  if (nested) return <PlatformText {...props} style={style} />;
+  const content = joinPieces(children);
+  if (nested) {
+    return (
+      <PlatformText {...props} style={style}>
+        {content}
+      </PlatformText>
+    );
+  }
   return (
     <InsideText value={true}>
       <PlatformText
         {...props}
         style={limitTextGrowth([base, defaultStyle, style], props.maxFontSizeMultiplier)}
-      />
+      >
+        {content}
+      </PlatformText>
     </InsideText>
   );
 }

@@ -133,6 +133,19 @@ test("a screen that stays open overnight offers no time that has passed", () => 
   expect(toISO(getBasket().checkIn)).toBe("2027-03-03T10:00:00");
 });
 
+test("a screen below, with stores in another time zone, leaves the dates to the one above", () => {
+  Settings.defaultZone = "Europe/London";
+  useBasket.getState().reset({ params: {}, codes: {} });
+  const { checkIn } = getBasket();
+  mockScreen.isFocused = false;
+  renderHook(() => useBasketDatesWithTimezone("Europe/Paris"));
+  expect(getBasket().checkIn).toBe(checkIn);
+
+  mockScreen.isFocused = true;
+  renderHook(() => useBasketDatesWithTimezone("Europe/Paris"));
+  expect(getBasket().checkIn).not.toBe(checkIn);
+});
+
 test.each([
   ["nothing else", {}, true],
   ["other bags", { bags: 4 }, false],

@@ -13,14 +13,22 @@ jest.mock("@tarvik/consent/euTest");
 jest.mock("@tarvik/navigation/useRouteParams", () => ({
   useRouteParams: () => ({ params: mockParams }),
 }));
-jest.mock("@tarvik/navigation/useScreenFocus");
+let mockIsFocused = true;
+jest.mock("@tarvik/navigation/useScreenFocus", () => ({
+  useIsScreenFocused: () => mockIsFocused,
+}));
 jest.mock("@/features/booking", () => ({ useBasket: () => false }));
 jest.mock("@/features/reviews", () => ({ useBookAgain: { useIsOffered: () => false } }));
 jest.mock("../state/searchContext", () => ({ useSearch: () => ({}) }));
-jest.mock("./useReferralModal", () => ({ useReferralModal: () => ({ visible: false }) }));
+let mockIsReferred = false;
+jest.mock("./useReferralModal", () => ({
+  useReferralModal: () => ({ visible: mockIsReferred }),
+}));
 jest.mock("./useGeolocationPromptModal", () => ({ useGeolocationPromptModal: () => ({}) }));
 jest.mock("./BookAgainModal", () => ({ BookAgainModal: () => null }));
-jest.mock("./ReferralCodeReceivedModal", () => ({ ReferralCodeReceivedModal: () => null }));
+jest.mock("./ReferralCodeReceivedModal", () => ({
+  ReferralCodeReceivedModal: ({ visible }: { visible: boolean }) => visible && mockText("Referral"),
+}));
 jest.mock("./ReviewModal", () => ({ ReviewModal: () => mockText("Review") }));
 jest.mock("./GeolocationPromptModal", () => ({
   GeolocationPromptModal: () => mockText("Location"),
@@ -41,4 +49,19 @@ test.each([
   render(<ContextualModals />);
   const found = ["Review", "Location"].filter((text) => screen.queryByText(text));
   expect(found).toEqual(shown ? [shown] : []);
+});
+
+test.each([
+  ["review", "Review", { reservationId: "stay" }],
+  ["friend's welcome", "Referral", {}],
+])("a %s that comes late waits until the search shows again", (_, text, params) => {
+  mockParams = params;
+  mockIsReferred = text === "Referral";
+  useCookiePreferences.setState({ preferences: answered });
+  mockIsFocused = false;
+  const { rerender } = render(<ContextualModals />);
+  expect(screen.queryByText(text)).toBeNull();
+  mockIsFocused = true;
+  rerender(<ContextualModals />);
+  expect(screen.getByText(text)).toBeVisible();
 });

@@ -18,7 +18,7 @@ import { useReferralModal } from "./useReferralModal";
 
 /**
  * What the search opens by itself, one after the other; in browsers only once the question about
- * cookies is answered.
+ * cookies is answered. Over another screen it could not be closed: its route isn't the current one.
  */
 export function ContextualModals() {
   const preferences = useCookiePreferences.usePreferences();
@@ -26,18 +26,22 @@ export function ContextualModals() {
   const bookAgain = useBookAgainModal();
   const referral = useReferralModal();
   const { selectedStore } = useSearch();
+  const isFocused = useIsScreenFocused();
 
   if (params.reservationId) {
     // Where the law wants no question, a review needn't wait for the code that would ask it.
     const mayOpen = Boolean(preferences) || !isConsentRequired();
-    return mayOpen && <ReviewModal reservationId={String(params.reservationId)} />;
+    return mayOpen && isFocused && <ReviewModal reservationId={String(params.reservationId)} />;
   }
   // Nothing slides over a store that somebody is reading.
   if (!preferences || selectedStore) return null;
   return (
     <>
       <BookAgainModal {...bookAgain} />
-      <ReferralCodeReceivedModal {...referral} visible={referral.visible && !bookAgain.visible} />
+      <ReferralCodeReceivedModal
+        {...referral}
+        visible={referral.visible && isFocused && !bookAgain.visible}
+      />
       {!bookAgain.visible && !referral.visible && <GeolocationPrompt />}
     </>
   );
