@@ -168,9 +168,15 @@ test("from a closed door to the code at the next store in four presses", async (
   await button(page, "Rebook at selected store").click();
   // Where nobody scans anything, the code stands on the page itself.
   const code = page.getByText("Your booking code");
-  await expect(button(page, "Show QR Code").or(code).first()).toBeVisible();
+  await expect(
+    button(page, /^Show QR code$/i)
+      .or(code)
+      .first(),
+  ).toBeVisible();
   if (await code.isHidden()) {
-    await button(page, "Show QR Code").last().click();
+    await button(page, /^Show QR code$/i)
+      .last()
+      .click();
     await expect(page.getByRole("dialog").getByTestId("booking-pin")).toBeVisible();
   }
   expect(page.url()).not.toContain(id);

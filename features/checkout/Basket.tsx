@@ -14,6 +14,7 @@ import {
   useBasket,
   useBasketDates,
   useBasketProducts,
+  useLocalTimeText,
 } from "@/features/booking";
 import {
   DatesModal,
@@ -23,7 +24,7 @@ import {
 } from "@/features/stay";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { storeNow } from "@tarvik/opening-hours/storeNow";
-import { Label2, Paragraph2 } from "@tarvik/rn-components/typography";
+import { Caption, Label2, Paragraph2 } from "@tarvik/rn-components/typography";
 import { prefixMatchSmallOrNative } from "@tarvik/theme/prefixMatchSmallOrNative";
 import { tw } from "@tarvik/theme/tw";
 import { getCheckInAndOutDatesText } from "@tarvik/utils/dateTexts";
@@ -141,13 +142,16 @@ function DatePicker({ store }: { store: ParsedStorageSpot }) {
   const close = () => setIsOpen(false);
   // "Today" ends at midnight.
   useNow();
-  const texts = getCheckInAndOutDatesText(checkIn, checkOut, storeNow(store));
+  const now = storeNow(store);
+  const texts = getCheckInAndOutDatesText(checkIn, checkOut, now);
+  const localTime = useLocalTimeText(now, store.city?.name);
   return (
     <>
       <BasketFormItem buttonId="edit-dates" Icon={CalendarClock} onPress={() => setIsOpen(true)}>
         <Paragraph2 style={tw`text-black`}>{texts.checkInText}</Paragraph2>
         <ArrowRight {...tw`text-neutral-800`} size={14} />
         <Paragraph2 style={tw`text-black`}>{texts.checkOutText}</Paragraph2>
+        {localTime && <Caption style={tw`basis-full text-neutral-800`}>{localTime}</Caption>}
       </BasketFormItem>
       {prefixMatchSmallOrNative() ? (
         <DatesModal onDismiss={close} store={store} visible={isOpen} />

@@ -8,11 +8,12 @@ import { tw } from "@tarvik/theme/tw";
 
 import { Basket } from "./Basket";
 import { BookingProgress } from "./BookingProgress";
+import { BasketSkeleton, PriceDetailsSkeleton } from "./CheckoutSkeleton";
 import { WideHeader } from "./Header";
 import { OpenBookingNote } from "./OpenBookingNote";
 import { PaymentSection } from "./PaymentSection";
 import { PayPanel } from "./PayPanel";
-import { PriceDetails, PriceSkeleton } from "./PriceDetails";
+import { PriceDetails } from "./PriceDetails";
 import { ReplacedBookingNote, useForgetReplaced } from "./ReplacedBookingNote";
 import { Retry, SettledCheckout } from "./SettledCheckout";
 import { LockerSelector } from "./side/LockerSelector";
@@ -28,7 +29,15 @@ export function CheckoutDesktop() {
   return (
     <View style={tw`gap-6 pb-8`}>
       <WideHeader />
-      <SettledCheckout loading={<PriceSkeleton />} renderFailed={(retry) => retry}>
+      <SettledCheckout
+        loading={
+          <>
+            <BasketSkeleton />
+            <PriceDetailsSkeleton />
+          </>
+        }
+        renderFailed={(retry) => retry}
+      >
         {(store) => <Page store={store} />}
       </SettledCheckout>
     </View>

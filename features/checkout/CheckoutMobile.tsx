@@ -11,12 +11,13 @@ import { tw } from "@tarvik/theme/tw";
 
 import { Basket } from "./Basket";
 import { BookingProgress } from "./BookingProgress";
+import { BasketSkeleton, PriceDetailsSkeleton, StoreInfoSkeleton } from "./CheckoutSkeleton";
 import { GMBOfferBanner } from "./GMBOfferBanner";
 import { Header } from "./Header";
 import { OpenBookingNote } from "./OpenBookingNote";
 import { PaymentSection, PaymentSkeleton } from "./PaymentSection";
 import { PayPanel } from "./PayPanel";
-import { PriceDetails, PriceSkeleton } from "./PriceDetails";
+import { PriceDetails } from "./PriceDetails";
 import { ReplacedBookingNote } from "./ReplacedBookingNote";
 import { Retry, SettledCheckout } from "./SettledCheckout";
 import { StoreInfo } from "./StoreInfo";
@@ -36,9 +37,12 @@ export function CheckoutMobile() {
   return (
     <SettledCheckout
       loading={
-        <Frame>
-          <StaySkeleton />
-          <PriceSkeleton />
+        <Frame footer={<Skeleton style={tw`h-12 rounded-full`} />}>
+          <StoreInfoSkeleton />
+          <BasketSkeleton />
+          <View style={tw`pt-6`}>
+            <PriceDetailsSkeleton />
+          </View>
         </Frame>
       }
       renderFailed={(retry) => <Frame>{retry}</Frame>}
@@ -111,19 +115,6 @@ function useIsAtReception({ partnershipInfo }: ParsedStorageSpot) {
   return (
     partnershipInfo?.partnership === "HOTEL" &&
     (source === ReservationSource.PartnerAcquired || source === ReservationSource.WalkIn)
-  );
-}
-
-export function StaySkeleton() {
-  return (
-    <View aria-busy style={tw`gap-4 py-4`}>
-      <View style={tw`gap-2`}>
-        <Skeleton style={tw`h-5 w-56`} />
-        <Skeleton style={tw`h-4 w-40`} />
-      </View>
-      <Skeleton style={tw`h-12`} />
-      <Skeleton style={tw`h-12`} />
-    </View>
   );
 }
 

@@ -8,7 +8,7 @@ import { useGoBack } from "@tarvik/navigation/useGoBack";
 import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
 import { Logo } from "@tarvik/rn-components/Logo";
 import { ScreenHeader } from "@tarvik/rn-components/ScreenHeader";
-import { Caption, Title4, Title6 } from "@tarvik/rn-components/typography";
+import { Caption, Title4, Title5 } from "@tarvik/rn-components/typography";
 import { tw } from "@tarvik/theme/tw";
 
 import { useNavigateToSearch } from "./UnavailabilityAlternatives";
@@ -29,9 +29,9 @@ export function Header() {
             </Caption>
           </View>
         ) : (
-          <Title6 level={1} style={tw`text-center`}>
+          <Title5 level={1} style={tw`text-center`}>
             {t("screens.checkout.header.yourBooking")}
-          </Title6>
+          </Title5>
         )
       }
       onGoBack={useWayBack()}

@@ -43,8 +43,9 @@ export function PriceDetails({ style }: { style?: StyleProp<ViewStyle> }) {
 export function PriceSkeleton() {
   return (
     <View aria-busy style={tw`gap-3 pt-4`}>
-      {["w-56", "w-16", "w-24"].map((width) => (
-        <View key={width} style={tw`flex-row justify-between`}>
+      {["w-48", "w-12", "w-10"].map((width, row) => (
+        // The total stands apart.
+        <View key={width} style={tw`flex-row justify-between ${row === 2 ? "mt-3" : ""}`}>
           <Skeleton style={tw`h-5 ${width}`} />
           <Skeleton style={tw`h-5 w-14`} />
         </View>

@@ -48,7 +48,7 @@ export function StoreInfo({ store }: { store: ParsedStorageSpot }) {
     <View style={tw`flex-row gap-3 py-4`}>
       <MapPin {...tw`text-primary`} size={20} style={tw`mt-0.5 shrink-0`} />
       <View style={tw`shrink grow gap-1`}>
-        <Title5 level={2} numberOfLines={2} style={tw`text-left text-black`}>
+        <Title5 level={2} style={tw`text-left text-black`}>
           {useStoreName(store)}
         </Title5>
         <View style={tw`flex-row flex-wrap items-center gap-x-2 gap-y-1`}>

@@ -19,7 +19,7 @@ export function StayReview({ reservationId, hasCard, opensByItself, isCovered }:
   const { data, isLoading } = useReservationWithReviewQuery({ id: reservationId });
   const reservation = data?.reservation;
   // Its room stays free, so that the page doesn't jump.
-  if (isLoading) return hasCard ? <Skeleton style={tw`h-[74px] rounded-xl`} /> : null;
+  if (isLoading) return hasCard ? <Skeleton style={tw`h-[82px] rounded-xl`} /> : null;
   if (!reservation?.review?.id || !reservation.store || !isValidReservation(reservation))
     return null;
   return (

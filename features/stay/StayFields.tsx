@@ -59,7 +59,7 @@ export function StayFields({ store, style }: StayFieldsProps) {
   );
 
   return (
-    <View style={[tw`flex-row flex-wrap`, style]}>
+    <View style={[tw`flex-row flex-wrap overflow-hidden`, style]}>
       <Field
         Icon={Luggage}
         // A locker's sizes are chosen on its own page.
@@ -67,14 +67,17 @@ export function StayFields({ store, style }: StayFieldsProps) {
         testID="bag-count"
         text={bagsText}
       />
-      <View style={tw`my-3 w-px bg-neutral-200`} />
-      <Field
-        Icon={CalendarClock}
-        onPress={() => setOpened("dates")}
-        style={tw`min-w-40 flex-1`}
-        testID="date-selector"
-        text={`${checkInText} – ${checkOutText}`}
-      />
+      {/* In a line of its own the field has its separator outside, where nobody sees it. */}
+      <View style={tw`-ml-px min-w-40 flex-1 flex-row`}>
+        <View style={tw`my-3 w-px bg-neutral-200`} />
+        <Field
+          Icon={CalendarClock}
+          onPress={() => setOpened("dates")}
+          style={tw`flex-1`}
+          testID="date-selector"
+          text={`${checkInText} – ${checkOutText}`}
+        />
+      </View>
       <EditBagsModal
         availableProducts={store?.products}
         currency={store?.currency}

@@ -1,4 +1,3 @@
-import { tw } from "@tarvik/theme/tw";
 import { Fragment, type ComponentType, type ReactNode } from "react";
 import { View, type ColorValue, type StyleProp, type ViewStyle } from "react-native";
 
@@ -43,7 +42,7 @@ export function ActionList({ actions, style, itemStyle, separatorStyle }: Action
             </Wrapper>
             {index < actions.length - 1 && (
               <View style={separatorStyle}>
-                <Separator style={tw`bg-neutral-300`} />
+                <Separator />
               </View>
             )}
           </Fragment>

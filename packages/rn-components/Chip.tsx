@@ -2,6 +2,7 @@ import { tw } from "@tarvik/theme/tw";
 import type { ReactNode } from "react";
 import type { StyleProp, TextStyle, ViewStyle } from "react-native";
 
+import { chosenState } from "./chosenState";
 import { SmallPressable } from "./SmallPressable";
 import { Label2 } from "./typography";
 
@@ -21,7 +22,7 @@ export interface ChipProps {
 export function Chip({
   children,
   onPress,
-  isSelected = false,
+  isSelected,
   style,
   textStyle,
   icon,
@@ -34,7 +35,7 @@ export function Chip({
       testID={testID}
       accessible={isControl}
       role={isControl ? "button" : undefined}
-      accessibilityState={isControl ? { selected: isSelected } : undefined}
+      {...(isControl && chosenState(isSelected))}
       tabIndex={isControl ? 0 : -1}
       room={4}
       onPress={onPress}

@@ -5,6 +5,7 @@ import ThumbsUp from "lucide-react-native/icons/thumbs-up";
 import { useState } from "react";
 import { Pressable, View } from "react-native";
 
+import { chosenState } from "./chosenState";
 import { Text } from "./Text";
 
 export interface ThumbsSurveyProps {
@@ -26,7 +27,7 @@ export function ThumbsSurvey({ question, onPressed }: ThumbsSurveyProps) {
               key={String(answer)}
               accessibilityRole="button"
               accessibilityLabel={answer ? "👍" : "👎"}
-              accessibilityState={{ selected: held === answer }}
+              {...chosenState(held === answer)}
               onPress={() => {
                 setHeld(answer);
                 onPressed(answer);

@@ -44,7 +44,7 @@ export function StoreTypeTag({
       )}
       {withText && (
         <Paragraph
-          numberOfLines={1}
+          numberOfLines={2}
           size={size === "xs" ? 2 : 1}
           style={[tw`mr-1 text-neutral-800`, textStyle]}
         >

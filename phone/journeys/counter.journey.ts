@@ -7,7 +7,7 @@ test("the screen is bright while the code shows, and the page follows the bags",
   const sample = await fetch(`${sandbox.url}/samples/drop-off.json`);
   const { id, nonce } = (await sample.json()) as { id: string; nonce: string };
   phone.open(`https://tarvik.example/s/confirmation/${id}?reservationNonce=${nonce}`);
-  await phone.press("Show QR Code");
+  await phone.press(/^Show QR code$/i);
   await phone.sees(/^PIN: \d{4}$/);
   await expect.poll(() => phone.calls("ExpoBrightness", "setBrightnessAsync")).toEqual([[1]]);
 

@@ -5,6 +5,7 @@ import type { AddressInfo } from "node:net";
 import { createYoga } from "graphql-yoga";
 
 import {
+  countryText,
   createWorld,
   geocode,
   placeAutocomplete,
@@ -349,5 +350,5 @@ function parseJson(text: string): object {
 function geoip(city: { name: string; country: string; coordinates: object } | undefined) {
   if (!city) return {};
   const { name, country, coordinates } = city;
-  return { country, region: name, address: `${name}, ${country}`, coordinates };
+  return { country, region: name, address: `${name}, ${countryText(country)}`, coordinates };
 }

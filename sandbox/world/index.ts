@@ -9,6 +9,8 @@ export { isOpenAt, judgeStay } from "./openingRules";
 export { lookUpStore, searchNearby } from "./searchNearby";
 /** Each takes the call's query and gives the JSON body. */
 export { geocode, nearbyPois, placeAutocomplete, placeDetails, textSearch } from "./mapsService";
+/** `countryText("GB")` is the "UK" of those addresses. */
+export { countryText } from "./mapsService";
 /** `pictureSvg(externalId)` and `tile(z, x, y)` give SVG texts ("image/svg+xml"). */
 export { pictureSvg } from "./pictures";
 export { tile } from "./mapTile";

@@ -82,7 +82,8 @@ function component(name: string, ...types: string[]): AddressComponent {
   return { long_name: name, short_name: name, types };
 }
 
-const countryText = (country: string) =>
+/** As a place's address names it. */
+export const countryText = (country: string) =>
   shortCountries[country] ?? countryNames.of(country) ?? country;
 
 type CityFacts = {

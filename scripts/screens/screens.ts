@@ -13,6 +13,8 @@ export interface Visitor {
   press: (text: string) => Promise<void>;
   fill: (label: string, value: string) => Promise<void>;
   see: (text: string) => Promise<void>;
+  /** To the last of these texts. */
+  scrollTo: (text: string) => Promise<void>;
 }
 
 export interface Screen {
@@ -88,7 +90,7 @@ const store: Screen[] = [
   {
     name: "store-reviews",
     path: STORE,
-    steps: ({ page }) => page.getByText("Show original").last().scrollIntoViewIfNeeded(),
+    steps: ({ scrollTo }) => scrollTo("Show original"),
   },
   { name: "store-delisted", path: "/s/location/delisted", waits: true },
   { name: "store-from-partner", path: `${STORE}/partnership-book`, waits: true },

@@ -202,6 +202,7 @@ async function takePicture(stage: Stage, screen: Screen, network: Network) {
             .first()
             .fill(value),
         see: (text) => page.getByText(say(text)).filter({ visible: true }).first().waitFor(),
+        scrollTo: (text) => page.getByText(say(text)).last().scrollIntoViewIfNeeded(),
       });
       if (screen.steps) await settle(page, openRequests, network);
     }

@@ -346,5 +346,5 @@ export const bookingWays: Screen[] = [
       },
     ],
   ]),
-  ...stopsOf("code", page("drop-off"), [["sheet", ({ press }) => press("Show QR Code")]]),
+  ...stopsOf("code", page("drop-off"), [["sheet", ({ press }) => press("Show QR code")]]),
 ];

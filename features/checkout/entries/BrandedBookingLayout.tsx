@@ -2,7 +2,7 @@ import type { ReactNode } from "react";
 import { ScrollView, type StyleProp, View, type ViewStyle } from "react-native";
 import { useSafeAreaInsets } from "react-native-safe-area-context";
 
-import { useBottomBarPadding } from "@/features/booking";
+import { useBottomBarPadding, useFootBar } from "@/features/booking";
 import { useLocale } from "@tarvik/i18n/useTranslation";
 import { openMarketing } from "@tarvik/rn-app/openLink";
 import { Button } from "@tarvik/rn-components/Button";
@@ -34,6 +34,7 @@ export function BrandedBookingLayout({
   ...actions
 }: BrandedBookingLayoutProps) {
   const { top, left, right } = useSafeAreaInsets();
+  const keepFree = useFootBar();
   if (!useIsCompact()) {
     return (
       <View style={tw`flex-1 flex-row items-center justify-center gap-12 bg-white px-12`}>
@@ -59,7 +60,9 @@ export function BrandedBookingLayout({
         </View>
         <View style={tw`w-full max-w-[510px] self-center px-5 pb-8 pt-4`}>{content}</View>
       </ScrollView>
-      <BrandedBookingLayoutActions {...actions} containerStyle={tw`bg-white shadow-lg`} />
+      <View onLayout={keepFree} style={tw`bg-white shadow-lg`}>
+        <BrandedBookingLayoutActions {...actions} />
+      </View>
     </View>
   );
 }

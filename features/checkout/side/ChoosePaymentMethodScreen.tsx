@@ -78,6 +78,7 @@ function ChoosePaymentMethodFormOptions() {
   const chosen = creditCards.some(({ id }) => id === preferred) ? Card : preferred;
   return (
     <RadioList
+      style={tw`gap-2`}
       options={labels
         .filter(([id]) => supportedPaymentMethods[id])
         .map(([id, label]) => ({

@@ -10,6 +10,7 @@ import {
   stripProductParams,
   useBasket,
   useBottomBarPadding,
+  useFootBar,
   useStorageSpot,
 } from "@/features/booking";
 import { LockerPickerSkeleton, useLockerSelector, useStayParams } from "@/features/stay";
@@ -114,7 +115,10 @@ function Lockers({ store, onFindOther }: { store: ParsedStorageSpot; onFindOther
           <LockerList lockers={lockers} onFindOther={onFindOther} />
         </View>
       </ScrollView>
-      <View style={[tw`min-h-[84px] rounded-t-xl bg-white shadow-lg`, useBottomBarPadding()]}>
+      <View
+        onLayout={useFootBar()}
+        style={[tw`min-h-[84px] rounded-t-xl bg-white shadow-lg`, useBottomBarPadding()]}
+      >
         <View style={tw`w-full max-w-[512px] gap-3 self-center px-5 pt-4`}>
           <View accessibilityLiveRegion="polite" style={tw`flex-row justify-between`}>
             <Label1 style={tw`text-black`}>{t("screen.lockerSelection.total")}</Label1>

@@ -1,5 +1,6 @@
 import { Pressable, type StyleProp, type ViewStyle } from "react-native";
 
+import { chosenState } from "@tarvik/rn-components/chosenState";
 import { Text } from "@tarvik/rn-components/Text";
 import { Paragraph1 } from "@tarvik/rn-components/typography";
 import { tw } from "@tarvik/theme/tw";
@@ -11,12 +12,12 @@ interface Props {
 }
 
 /** One of a few large answers side by side. */
-export function Tile({ tileConfig, selected = false, style }: Props) {
+export function Tile({ tileConfig, selected, style }: Props) {
   const { text, description, onPressTile } = tileConfig;
   return (
     <Pressable
       accessibilityRole="button"
-      accessibilityState={{ selected }}
+      {...chosenState(selected)}
       onPress={onPressTile}
       style={({ pressed }) => [
         tw`min-w-[280px] flex-1 gap-2 rounded-xl border p-6`,

@@ -91,7 +91,14 @@ function StorePending() {
   // Else the words would come and go with each attempt.
   if (hasFailed && !isTold) setIsTold(true);
   if (!isTold) return <Loader size={64} />;
-  return <LoadFailed isRetrying={!hasFailed} onRetry={() => void retry()} style={tw`self-start`} />;
+  return (
+    <LoadFailed
+      isRetrying={!hasFailed}
+      onRetry={() => void retry()}
+      // Under the logo, where the invitation would begin.
+      style={tw`max-w-[480px] items-start self-start`}
+    />
+  );
 }
 
 function StorePicture() {

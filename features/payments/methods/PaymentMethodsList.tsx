@@ -108,7 +108,7 @@ function MethodRow({ entry, isDefault, onPress, onRemove }: MethodRowProps) {
         testID={`payment-method-${entry.id}`}
       >
         <ListItemIcon>
-          <CardIcon brand={displayBrand ?? brand} height={20} width={20} />
+          <CardIcon brand={displayBrand ?? brand} height={20} width={30} />
         </ListItemIcon>
         <Paragraph1 numberOfLines={2} style={tw`shrink grow text-left text-black`}>
           {label}
@@ -135,7 +135,7 @@ function MethodRow({ entry, isDefault, onPress, onRemove }: MethodRowProps) {
 function PaymentMethodsSkeleton() {
   const row = (
     <ListItem>
-      <Skeleton style={tw`h-5 w-5`} />
+      <Skeleton style={tw`h-5 w-[30px]`} />
       <Skeleton style={tw`ml-3 h-4 w-28`} />
       <View style={tw`grow`} />
       <Skeleton style={tw`h-4 w-12`} />

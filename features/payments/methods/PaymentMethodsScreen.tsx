@@ -98,7 +98,8 @@ interface ActionRowProps {
 function ActionRow({ icon, onPress, children }: ActionRowProps) {
   return (
     <ListItemButton onPress={onPress}>
-      <ListItemIcon>{icon}</ListItemIcon>
+      {/* As wide as the cards' pictures: all texts begin at one edge. */}
+      <ListItemIcon style={tw`w-[30px]`}>{icon}</ListItemIcon>
       <Label1 style={tw`shrink text-left text-primary`}>{children}</Label1>
     </ListItemButton>
   );

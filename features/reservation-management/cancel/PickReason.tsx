@@ -72,7 +72,7 @@ export function PickReasonSelect({ text, selected, onPress }: SelectProps) {
       aria-checked={selected}
       onPress={onPress}
       style={({ pressed }) => [
-        tw`min-h-[52px] flex-row items-center justify-between gap-3 py-2`,
+        tw`min-h-14 flex-row items-center justify-between gap-3 py-2`,
         pressed && tw`opacity-60`,
       ]}
     >

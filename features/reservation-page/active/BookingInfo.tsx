@@ -8,6 +8,7 @@ import {
   isUPSStore,
   type Reservation,
   useCICODates,
+  useLocalTimeText,
 } from "@/features/booking";
 import { BookingQRCode, useCustomQrCode } from "@/features/reservation";
 import { BagPictures } from "@/features/reservation-management";
@@ -99,11 +100,15 @@ function Dates({ reservation }: { reservation: Reservation }) {
   useNow();
   const { checkInDate, checkOutDate } = useCICODates(reservation);
   const { checkInText, checkOutText } = getCheckInAndOutDatesText(checkInDate, checkOutDate);
+  const localTime = useLocalTimeText(checkInDate, reservation.store?.city?.name);
   return (
-    <View style={tw`flex-row flex-wrap items-center gap-x-1.5`}>
-      <Paragraph1>{checkInText.trim()}</Paragraph1>
-      <ArrowRight {...tw`h-4 w-4 text-black`} />
-      <Paragraph1>{checkOutText}</Paragraph1>
-    </View>
+    <>
+      <View style={tw`flex-row flex-wrap items-center gap-x-1.5`}>
+        <Paragraph1>{checkInText.trim()}</Paragraph1>
+        <ArrowRight {...tw`h-4 w-4 text-black`} />
+        <Paragraph1>{checkOutText}</Paragraph1>
+      </View>
+      {localTime && <Paragraph2 style={tw`text-neutral-800`}>{localTime}</Paragraph2>}
+    </>
   );
 }

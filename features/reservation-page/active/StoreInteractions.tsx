@@ -16,10 +16,14 @@ import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { AppRoute } from "@tarvik/navigation/appRoute";
 import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
 import { Separator } from "@tarvik/rn-components/Separator";
+import { tw } from "@tarvik/theme/tw";
 import { useNow } from "@tarvik/utils/useNow";
 
 import { MessageStore } from "./MessageStore";
 import { OwnerOnly } from "./OwnerOnly";
+
+/** A line like those above and below it. */
+const hours = tw`text-base leading-5`;
 
 type Store = NonNullable<Reservation["store"]>;
 
@@ -59,6 +63,9 @@ export const StoreInteractions = memo(({ reservation }: { reservation: Reservati
         from={checkIn}
         showTitle={false}
         defaultExpanded={false}
+        ohTagExtraStyle={hours}
+        ohTagStyle={hours}
+        style={tw`py-[18px]`}
       />
       <Separator />
       {!parsedStore.isLocker && (

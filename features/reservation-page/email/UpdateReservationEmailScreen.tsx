@@ -66,7 +66,7 @@ function EmailForm({ onGoBack }: { onGoBack: () => void }) {
       <KeyboardSafeView>
         <ScrollView
           keyboardShouldPersistTaps="handled"
-          contentContainerStyle={tw`w-full max-w-[512px] grow self-center p-5`}
+          contentContainerStyle={tw`w-full max-w-[512px] grow self-center px-5 pb-5 pt-4`}
         >
           <FAB accessibilityLabel={labels.close} onPress={onGoBack} viewStyle={tw`self-start`}>
             <X />

@@ -82,7 +82,8 @@ function useLabels(reservation: ListedReservation) {
 
 function Fact({ label, lines }: { label: string; lines: string[] }) {
   return (
-    <View style={tw`shrink`}>
+    // From card to card, each stands under its like.
+    <View style={tw`min-w-[28%] shrink grow`}>
       <Caption style={tw`mb-0.5 text-neutral-800`}>{label}</Caption>
       {lines.map((line) => (
         <Label2 key={line}>{line}</Label2>

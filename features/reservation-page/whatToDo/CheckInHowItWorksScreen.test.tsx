@@ -16,6 +16,7 @@ jest.mock("@tarvik/navigation/useMainNavigation", () => ({ useMainNavigation: ()
 jest.mock("@tarvik/navigation/useRouteParams", () => ({
   useRouteParams: () => ({ params: { reservationId: "R1" } }),
 }));
+jest.mock("@tarvik/navigation/useScreenFocus");
 jest.mock(
   "react-native-safe-area-context",
   () => jest.requireActual("react-native-safe-area-context/jest/mock").default,

@@ -5,6 +5,12 @@ import { Button } from "@tarvik/rn-components/Button";
 
 import { BookingColumn } from "./BookingColumn";
 
+jest.mock("@tarvik/navigation/useScreenFocus");
+jest.mock(
+  "react-native-safe-area-context",
+  () => jest.requireActual("react-native-safe-area-context/jest/mock").default,
+);
+
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 

@@ -1,6 +1,8 @@
 import type { ReactNode } from "react";
 import { ScrollView, type StyleProp, type ViewStyle } from "react-native";
+import { useSafeAreaInsets } from "react-native-safe-area-context";
 
+import { useFootBar } from "@/features/booking";
 import { BackButton } from "@tarvik/rn-components/BackButton";
 import { SettledView } from "@tarvik/rn-components/SettledView";
 import { useScrollStop } from "@tarvik/rn-components/useScrollStop";
@@ -32,12 +34,20 @@ export function BookingColumn({ onGoBack, actions, contentStyle, children }: Pro
         {onGoBack && <BackButton onPress={onGoBack} />}
         {children}
       </ScrollView>
-      {actions ? (
-        // Of several steps in a row, each has its buttons where the one before had them.
-        <SettledView style={tw`w-full max-w-[512px] gap-2 self-center px-5 pb-5 pt-3`}>
-          {actions}
-        </SettledView>
-      ) : null}
+      {actions ? <Actions>{actions}</Actions> : null}
     </>
+  );
+}
+
+function Actions({ children }: { children: ReactNode }) {
+  const keepFree = useFootBar(useSafeAreaInsets().bottom);
+  return (
+    // Of several steps in a row, each has its buttons where the one before had them.
+    <SettledView
+      onLayout={keepFree}
+      style={tw`w-full max-w-[512px] gap-2 self-center px-5 pb-5 pt-3`}
+    >
+      {children}
+    </SettledView>
   );
 }

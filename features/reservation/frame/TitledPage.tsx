@@ -18,7 +18,15 @@ interface Props {
 export function TitledPage({ title, onGoBack, actions, children }: Props) {
   return (
     <SafeAreaView style={tw`w-full flex-1 bg-white`}>
-      <ScreenHeader size="xs" onGoBack={onGoBack} center={<Title5 level={1}>{title}</Title5>} />
+      <ScreenHeader
+        size="xs"
+        onGoBack={onGoBack}
+        center={
+          <Title5 level={1} style={tw`text-center`}>
+            {title}
+          </Title5>
+        }
+      />
       <BookingColumn actions={actions} contentStyle={tw`pt-5`}>
         {children}
       </BookingColumn>

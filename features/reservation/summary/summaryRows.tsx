@@ -7,10 +7,15 @@ import MapPin from "lucide-react-native/icons/map-pin";
 import Signpost from "lucide-react-native/icons/signpost";
 import { View } from "react-native";
 
-import { getTranslatedProductAmount, type Reservation, useCICODates } from "@/features/booking";
+import {
+  getTranslatedProductAmount,
+  type Reservation,
+  useCICODates,
+  useLocalTimeText,
+} from "@/features/booking";
 import { formatStripeAmount } from "@tarvik/i18n/currency";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
-import { Paragraph2 } from "@tarvik/rn-components/typography";
+import { Caption, Paragraph2 } from "@tarvik/rn-components/typography";
 import { tw } from "@tarvik/theme/tw";
 import { checkInToString, checkOutToString, getTime } from "@tarvik/utils/dateTexts";
 import { isSameDay } from "@tarvik/utils/dateTime";
@@ -97,6 +102,7 @@ export function StoreDirections({ reservation, hasSeparator }: Props) {
 export function ReservationDates({ reservation, hasSeparator }: Props) {
   useNow();
   const { checkInDate, checkOutDate } = useCICODates(reservation);
+  const localTime = useLocalTimeText(checkInDate, reservation.store?.city?.name);
   return (
     <ReservationSummaryListItem hasSeparator={hasSeparator} icon={<CalendarDays />}>
       <View style={tw`flex-row flex-wrap items-center gap-x-1.5`}>
@@ -108,6 +114,7 @@ export function ReservationDates({ reservation, hasSeparator }: Props) {
             : checkOutToString(checkInDate, checkOutDate)}
         </Paragraph2>
       </View>
+      {localTime && <Caption style={tw`text-neutral-800`}>{localTime}</Caption>}
     </ReservationSummaryListItem>
   );
 }

@@ -4,6 +4,7 @@ import { useSafeAreaInsets } from "react-native-safe-area-context";
 
 import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { Button } from "@tarvik/rn-components/Button";
+import { SettledView } from "@tarvik/rn-components/SettledView";
 import { useToast } from "@tarvik/rn-components/useToast";
 import { tw } from "@tarvik/theme/tw";
 import { createNonNullableContext } from "@tarvik/utils/createNonNullableContext";
@@ -76,7 +77,7 @@ export function ReviewModalStepper({
         bounces={false}
         contentContainerStyle={tw`items-center px-5 pb-4`}
         keyboardShouldPersistTaps="handled"
-        style={tw`w-full shrink grow-0`}
+        style={tw`w-full`}
       >
         {step.content}
       </ScrollView>
@@ -91,9 +92,13 @@ function Actions({ step }: { step: ReviewStep }) {
   // Until a star is chosen, there is nothing to go on with.
   if (!review.rating) return <View style={{ height: 12 + bottom }} />;
   return (
-    <View style={[tw`w-full max-w-[424px] self-center px-5 pt-2`, { paddingBottom: 20 + bottom }]}>
+    // Each step has its buttons where the one before had them.
+    <SettledView
+      key={step.key}
+      style={[tw`w-full max-w-[424px] self-center px-5 pt-2`, { paddingBottom: 20 + bottom }]}
+    >
       {step.actions ?? <ContinueButton step={step} />}
-    </View>
+    </SettledView>
   );
 }
 

@@ -3,6 +3,7 @@ import { Pressable, View } from "react-native";
 
 import { formatShortStripeAmount } from "@tarvik/i18n/currency";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { chosenState } from "@tarvik/rn-components/chosenState";
 import { Label2, Paragraph2 } from "@tarvik/rn-components/typography";
 import { tw } from "@tarvik/theme/tw";
 
@@ -73,11 +74,11 @@ interface ButtonProps {
   children: ReactNode;
 }
 
-function TipSelectorButton({ selected = false, disabled, onPress, children }: ButtonProps) {
+function TipSelectorButton({ selected, disabled, onPress, children }: ButtonProps) {
   return (
     <Pressable
       accessibilityRole="button"
-      accessibilityState={{ selected, disabled }}
+      {...chosenState(selected)}
       disabled={disabled}
       onPress={onPress}
       style={[

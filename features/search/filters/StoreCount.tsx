@@ -16,7 +16,13 @@ interface StoreCountProps {
 /** How many stores the search shows. */
 export function StoreCount({ isAlone = false, style }: StoreCountProps) {
   return (
-    <Label2 aria-live="polite" numberOfLines={1} style={[tw`text-black`, style]}>
+    <Label2
+      aria-live="polite"
+      // Its line above the list has one height.
+      maxFontSizeMultiplier={1.4}
+      numberOfLines={1}
+      style={[tw`text-black`, style]}
+    >
       {useStoreCountText(isAlone)}
     </Label2>
   );

@@ -77,22 +77,25 @@ export const SearchBarMobile = memo(function SearchBarMobile(
         </View>
         <View style={tw`mx-4 h-px bg-neutral-100`} />
         {/* Large type takes a line for each. */}
-        <View style={tw`flex-row flex-wrap`}>
+        <View style={tw`flex-row flex-wrap overflow-hidden`}>
           <PressableField
             icon={<Luggage {...iconProps} />}
             onPress={ask("bags")}
             testID="bag-count"
             value={t("screen.search.searchFilter.bagCount", { count: bags })}
           />
-          <View style={tw`my-3 w-px bg-neutral-200`} />
-          <PressableField
-            icon={<CalendarClock {...iconProps} />}
-            numberOfLines={2}
-            onPress={ask("dates")}
-            style={tw`shrink grow basis-44`}
-            testID="date-selector"
-            value={`${checkInText} – ${checkOutText}`}
-          />
+          {/* In a line of its own the field has its separator outside, where nobody sees it. */}
+          <View style={tw`-ml-px shrink grow basis-44 flex-row`}>
+            <View style={tw`my-3 w-px bg-neutral-200`} />
+            <PressableField
+              icon={<CalendarClock {...iconProps} />}
+              numberOfLines={3}
+              onPress={ask("dates")}
+              style={tw`flex-1`}
+              testID="date-selector"
+              value={`${checkInText} – ${checkOutText}`}
+            />
+          </View>
         </View>
       </View>
       <LoyaltyStrip />

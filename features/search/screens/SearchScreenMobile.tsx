@@ -39,6 +39,8 @@ const noStops = { up: 0, half: 0, down: 0 };
 const GAP = { above: 12, below: 8 };
 /** With each text in one line. */
 const BAR_HEIGHT = 105;
+/** With its distance from the list; on a small screen nothing of the map is left for it. */
+const NEAR_ME_HEIGHT = 52;
 
 /** The phone's search: a map, and over its lower part the list. */
 export function SearchScreenMobile() {
@@ -103,7 +105,7 @@ export function SearchScreenMobile() {
                   { maxHeight: offsets[stop], pointerEvents: "box-none" },
                 ]}
               >
-                <NearMeButton size="xs" />
+                {offsets[stop] >= NEAR_ME_HEIGHT && <NearMeButton size="xs" />}
                 {isTime && authenticated && !selectedStore && (
                   <FloatingBanners
                     onOpenChat={() => setWasChatOpened(true)}

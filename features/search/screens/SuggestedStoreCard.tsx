@@ -52,7 +52,7 @@ export function SuggestedStoreCard({ store }: { store: ParsedStorageSpot }) {
             uuid={store.thumbnail?.externalId}
           />
           <View style={tw`min-h-20 flex-1 gap-0.5`}>
-            <Label1 numberOfLines={2} style={tw`mr-9 text-black`}>
+            <Label1 numberOfLines={4} style={tw`mr-9 text-black`}>
               {name}
             </Label1>
             <StoreFacts store={store} />

@@ -2,6 +2,7 @@ import { Pressable, View } from "react-native";
 import CalendarDays from "lucide-react-native/icons/calendar-days";
 
 import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { chosenState } from "@tarvik/rn-components/chosenState";
 import { Label2, Paragraph2 } from "@tarvik/rn-components/typography";
 import { tw } from "@tarvik/theme/tw";
 
@@ -19,7 +20,7 @@ export function CalendarCard({ isSelected, dateString, onPress }: CalendarCardPr
   return (
     <Pressable
       accessibilityRole="button"
-      accessibilityState={{ selected: isSelected }}
+      {...chosenState(isSelected)}
       onPress={onPress}
       style={({ pressed }) => dayCardLook(isSelected, pressed)}
     >

@@ -7,6 +7,7 @@ import { InteractionEvents } from "@tarvik/analytics/interactionEvents";
 import { Datadog } from "@tarvik/datadog/datadog";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { isOpenAtTime } from "@tarvik/opening-hours/openingHours";
+import { chosenState } from "@tarvik/rn-components/chosenState";
 import { Label2, Paragraph2 } from "@tarvik/rn-components/typography";
 import { tw } from "@tarvik/theme/tw";
 import type { DateTime } from "@tarvik/utils/dateTime";
@@ -109,7 +110,7 @@ function DayCard({ title, subtitle, isSelected, disabled, onPress }: DayCardProp
   return (
     <Pressable
       accessibilityRole="button"
-      accessibilityState={{ selected: isSelected, disabled }}
+      {...chosenState(isSelected)}
       disabled={disabled}
       onPress={onPress}
       style={({ pressed }) => dayCardLook(isSelected, pressed)}

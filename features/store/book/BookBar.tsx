@@ -14,6 +14,7 @@ import {
 import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { AlertBanner } from "@tarvik/rn-components/AlertBanner";
 import { Button } from "@tarvik/rn-components/Button";
+import { Skeleton } from "@tarvik/rn-components/Skeleton";
 import { Paragraph2 } from "@tarvik/rn-components/typography";
 import { tw } from "@tarvik/theme/tw";
 
@@ -97,7 +98,17 @@ interface PriceAndButtonProps {
 /** Keeps the bar's place while nobody knows yet what stands in it. */
 export function BookBarSkeleton() {
   return (
-    <View style={[tw`min-h-[84px] border-t border-neutral-200 bg-white`, useBottomBarPadding()]} />
+    <View
+      aria-busy
+      style={[tw`min-h-[84px] rounded-t-xl bg-white shadow-lg`, useBottomBarPadding()]}
+    >
+      <View
+        style={tw`w-full max-w-[512px] flex-row items-center justify-between self-center px-5 pt-4`}
+      >
+        <Skeleton style={tw`h-6 w-20`} />
+        <Skeleton style={tw`h-12 w-40 rounded-full`} />
+      </View>
+    </View>
   );
 }
 

@@ -39,7 +39,7 @@ export function Header({ store, onPressOpeningHoursTag, onPressRating }: HeaderP
       <StoreGallery store={store} />
       <View style={tw`flex-1 gap-1`}>
         <StoreTypeTag type={store.type} withIcon={false} withText />
-        <Title4 level={1} numberOfLines={2} style={tw`text-left text-black`}>
+        <Title4 level={1} style={tw`text-left text-black`}>
           {name}
         </Title4>
         <View style={tw`flex-row flex-wrap items-center gap-x-3 gap-y-1`}>
@@ -75,11 +75,10 @@ export function HeaderSkeleton() {
   return (
     <View style={tw`flex-row gap-4`}>
       <Skeleton style={tw`h-[94px] w-[70px] rounded-lg`} />
-      <View style={tw`flex-1 gap-2.5`}>
+      <View style={tw`flex-1 gap-3 pt-[3px]`}>
         <Skeleton style={tw`h-3.5 w-12`} />
         <Skeleton style={tw`h-5 w-2/3`} />
         <RatingSkeleton size="xs" />
-        <Skeleton style={tw`h-3.5 w-40 max-w-full`} />
       </View>
     </View>
   );

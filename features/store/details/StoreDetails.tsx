@@ -1,5 +1,6 @@
 import { memo, useRef } from "react";
-import { View } from "react-native";
+import { Dimensions, View } from "react-native";
+import { useSafeAreaInsets } from "react-native-safe-area-context";
 
 import { type ParsedStorageSpot, useBasketDates } from "@/features/booking";
 import { StayFields } from "@/features/stay";
@@ -17,7 +18,8 @@ import { RequirementsAndBenefits } from "../sections/RequirementsAndBenefits";
 import { HeaderSkeleton } from "./Header";
 import { HeaderContainer } from "./HeaderContainer";
 import { MapSkeleton, StoreMap } from "./StoreMap";
-import type { ScrollRef } from "./scrollToView";
+import { type ScrollRef, scrollToView } from "./scrollToView";
+import { TOP_BAR_HEIGHT } from "./topBar";
 
 interface StoreDetailsProps {
   store: ParsedStorageSpot;
@@ -50,6 +52,17 @@ export const StoreDetails = memo(function StoreDetails({
   const { checkIn } = useBasketDates();
   // The page asks about this moment, whatever dates are chosen.
   const opening = useStayOpening(store, { isStatusOfNow: true });
+  const { top } = useSafeAreaInsets();
+  const covered = withMap ? top + TOP_BAR_HEIGHT : 0;
+
+  function bringHoursUp() {
+    ohRef.current?.measureInWindow((_x, y) => {
+      // Further down, the week would open out of sight.
+      if (y < Dimensions.get("window").height / 2) return;
+      scrollToView(scrollViewRef, { view: ohRef, fallback: 400, covered });
+    });
+  }
+
   return (
     <>
       {withMap && <StoreMap store={store} />}
@@ -72,6 +85,7 @@ export const StoreDetails = memo(function StoreDetails({
         <StoreOpeningHoursAccordion
           defaultExpanded={false}
           from={checkIn}
+          onExpand={bringHoursUp}
           opening={opening}
           store={store}
           viewRef={ohRef}
@@ -93,11 +107,18 @@ export function StoreDetailsSkeleton({ withMap = false }: { withMap?: boolean })
   return (
     <View aria-busy>
       {withMap && <MapSkeleton />}
-      <View style={tw`gap-5 p-5 lg:px-0`}>
-        <HeaderSkeleton />
-        <Skeleton style={tw`h-12 rounded-xl`} />
-        <Skeleton style={tw`h-10 w-52`} />
-        <Skeleton style={tw`h-10 w-60`} />
+      <View style={tw`px-5 lg:px-0`}>
+        <View style={tw`pb-4 pt-5`}>
+          <HeaderSkeleton />
+        </View>
+        <Skeleton style={tw`mb-5 h-[50px] rounded-xl`} />
+        <Separator />
+        <View style={tw`py-6`}>
+          <Skeleton style={tw`h-5 w-52`} />
+          <Skeleton style={tw`mb-7 mt-2 h-12`} />
+          <Skeleton style={tw`mb-5 h-5 w-64`} />
+          <Skeleton style={tw`h-5 w-48`} />
+        </View>
       </View>
     </View>
   );

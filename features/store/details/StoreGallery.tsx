@@ -20,13 +20,15 @@ export function StoreGallery({ store }: { store: ParsedStorageSpot }) {
   const uuids = [thumbnail?.externalId, ...(productImages ?? []).map((image) => image?.externalId)]
     .filter(notEmpty)
     .filter((uuid, position, all) => all.indexOf(uuid) === position);
+  const hasPictures = uuids.length > 0;
   const count = uuids.length > 1 ? uuids.length : undefined;
   return (
     <>
       <Pressable
-        accessibilityLabel={`${labels.pictures} ${count ?? ""}`.trim()}
-        accessibilityRole={uuids.length > 0 ? "button" : undefined}
-        disabled={uuids.length === 0}
+        accessibilityLabel={hasPictures ? `${labels.pictures} ${count ?? ""}`.trim() : undefined}
+        accessibilityRole={hasPictures ? "button" : undefined}
+        accessible={hasPictures}
+        disabled={!hasPictures}
         onPress={() => setIsOpen(true)}
         // Beside a taller text the count stays on the picture.
         style={({ pressed }) => tw`self-start ${pressed ? "opacity-80" : ""}`}

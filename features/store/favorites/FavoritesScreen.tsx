@@ -85,13 +85,16 @@ function NoFavorites() {
   const { t } = useTranslation();
   const navigation = useMainNavigation();
   return (
-    <View style={tw`grow items-center justify-center gap-6 py-6`}>
+    <View style={tw`grow items-center justify-center`}>
       <State
-        illustration={<EmptyFavoritesIllustration height={192} width={192} />}
+        illustration={<EmptyFavoritesIllustration />}
         text={t("screen.favorites.empty.description")}
         title={t("screen.favorites.empty.title")}
       />
-      <Button onPress={() => navigation.switchTo(AppRoute.Search)}>
+      <Button
+        onPress={() => navigation.switchTo(AppRoute.Search)}
+        viewStyle={tw`mt-6 w-full max-w-[300px]`}
+      >
         {t("screen.favorites.empty.button")}
       </Button>
     </View>

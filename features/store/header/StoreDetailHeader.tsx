@@ -52,7 +52,7 @@ export function StoreDetailHeader({
       {type ? <StoreTypeTag type={type} withIcon={false} withText /> : null}
       <Title
         level={2}
-        numberOfLines={2}
+        numberOfLines={4}
         size={size === "xs" ? 6 : 5}
         style={[tw`text-left text-black`, styles?.nickname]}
       >

@@ -31,6 +31,7 @@ interface StoreOpeningHoursAccordionProps {
   ohTagDivider?: ReactNode;
   showTitle?: boolean;
   defaultExpanded?: boolean;
+  onExpand?: () => void;
 }
 
 /** Whether a store is open, and its week on a tap. */
@@ -45,6 +46,7 @@ export function StoreOpeningHoursAccordion({
   ohTagDivider,
   showTitle = true,
   defaultExpanded = true,
+  onExpand,
 }: StoreOpeningHoursAccordionProps) {
   const { t } = useTranslation();
   const holidayInfoMessage = useHolidayInfoMessage();
@@ -59,6 +61,7 @@ export function StoreOpeningHoursAccordion({
   function toggle() {
     Analytics.track(InteractionEvents.PressedStoreOpeningHoursAccordion);
     setExpanded(!expanded);
+    if (!expanded) onExpand?.();
   }
 
   const statusLine = (

@@ -2,6 +2,7 @@ import { tw } from "@tarvik/theme/tw";
 import type { DateTime } from "@tarvik/utils/dateTime";
 import { Pressable, View } from "react-native";
 
+import { chosenState } from "../chosenState";
 import { lightImpact } from "../lightImpact";
 import { Text } from "../Text";
 import type { CalendarSelectedState } from "./rangeRules";
@@ -50,7 +51,7 @@ export function Day({
         day: "numeric",
         month: "long",
       })}
-      accessibilityState={{ selected, disabled: unavailable }}
+      {...chosenState(selected)}
       disabled={unavailable}
       onPress={() => {
         onPress();

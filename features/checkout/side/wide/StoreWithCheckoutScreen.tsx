@@ -1,10 +1,12 @@
-import { type RefObject, useLayoutEffect, useRef, useState } from "react";
+import { type ReactNode, type RefObject, useLayoutEffect, useRef, useState } from "react";
 import { ScrollView, View, type ViewStyle } from "react-native";
 
 import { Login } from "@/features/accounts";
 import { BasketManager, getBasket, ReferralsProvider, useStorageSpot } from "@/features/booking";
 import { PaymentProvider } from "@/features/payments";
 import { useRouteParams } from "@tarvik/navigation/useRouteParams";
+import { useFailedQuery } from "@tarvik/query-cache/useFailedQuery";
+import { LoadFailed } from "@tarvik/rn-app/LoadFailed";
 import { tw } from "@tarvik/theme/tw";
 
 import { CheckoutDesktop } from "../../CheckoutDesktop";
@@ -40,6 +42,21 @@ export function StoreWithCheckoutScreen({ step }: { step?: CheckoutStep }) {
   const Step = step ? steps[step] : CheckoutDesktop;
   // A step belongs to the checkout that it was opened from, whose route follows with a delay.
   const [basket] = useState(() => (step && !getBasket().isLoading ? getBasket() : undefined));
+  const columns = (
+    <View style={tw`grow flex-row`}>
+      <View style={tw`flex-1 items-end px-8 pt-6`}>
+        <View style={tw`w-full max-w-[572px]`}>
+          <Store scrollViewRef={scrollViewRef} />
+          <KeepPlace scrollViewRef={scrollViewRef} />
+        </View>
+      </View>
+      <View style={tw`w-2/5 border-l border-neutral-200 px-6`}>
+        <View style={[tw`w-full max-w-[460px]`, step && sticky]}>
+          <Step />
+        </View>
+      </View>
+    </View>
+  );
 
   return (
     <PaymentProvider>
@@ -56,24 +73,20 @@ export function StoreWithCheckoutScreen({ step }: { step?: CheckoutStep }) {
             scrollEventThrottle={50}
             style={tw`flex-1 bg-white`}
           >
-            <View style={tw`grow flex-row`}>
-              <View style={tw`flex-1 items-end px-8 pt-6`}>
-                <View style={tw`w-full max-w-[572px]`}>
-                  <Store scrollViewRef={scrollViewRef} />
-                  <KeepPlace scrollViewRef={scrollViewRef} />
-                </View>
-              </View>
-              <View style={tw`w-2/5 border-l border-neutral-200 px-6`}>
-                <View style={[tw`w-full max-w-[460px]`, step && sticky]}>
-                  <Step />
-                </View>
-              </View>
-            </View>
+            {step ? columns : <WithStore>{columns}</WithStore>}
           </ScrollView>
         </RouteStoreProvider>
       </ReferralsProvider>
     </PaymentProvider>
   );
+}
+
+/** Without its store neither column has anything to show: that is said once. */
+function WithStore({ children }: { children: ReactNode }) {
+  const isMissing = !useStorageSpot();
+  const { hasFailed, retry } = useFailedQuery("GetStorageSpot");
+  if (!isMissing || !hasFailed) return children;
+  return <LoadFailed onRetry={() => void retry()} style={tw`grow justify-center`} />;
 }
 
 function KeepPlace({ scrollViewRef }: { scrollViewRef: RefObject<ScrollView | null> }) {
