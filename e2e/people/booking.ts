@@ -153,8 +153,9 @@ export async function booking(person: Person): Promise<Habits> {
 
   async function payWithPaypal(page: Page) {
     await page.getByRole("radio", { name: "PayPal" }).click(SHORT);
+    // The button waits for the price, and so do people.
     const total = page.getByText("Total", { exact: true }).last().locator("..");
-    const amount = readAmount((await total.textContent(SHORT)) ?? "");
+    const amount = readAmount((await total.filter({ hasText: /\d/ }).textContent(LONG)) ?? "");
     const named = page.getByRole("button", { name: "PayPal", exact: true });
     const button = page.getByTestId("pay-with-paypal-button").or(named).first();
     await press(page, button, "PayPal", amount);
