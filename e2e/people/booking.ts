@@ -59,6 +59,8 @@ export async function booking(person: Person): Promise<Habits> {
   const problems: string[] = [];
   let told = 0;
   let hasSignedOut = false;
+  /** What the page said before the last press answers nothing. */
+  let notedBefore = "";
 
   const isContent = () => seen.size >= wishes;
   const front = () => person.tabs[0]!;
@@ -88,6 +90,11 @@ export async function booking(person: Person): Promise<Habits> {
   const openCheckout = (page: Page) =>
     attempt(person, () => visit(page, `/en/s/location/${store}/book?${nextWeek()}`, LONG));
 
+  async function readAlert(page: Page) {
+    const alert = page.getByRole("alert").filter({ hasText: /\w/ }).first();
+    return (await alert.textContent({ timeout: 200 }).catch(() => null)) ?? "";
+  }
+
   /** Takes in what the tab in front says about bookings. */
   async function look() {
     const page = front();
@@ -101,8 +108,7 @@ export async function booking(person: Person): Promise<Habits> {
         isUnsure = false;
       }
     }
-    const alert = page.getByRole("alert").filter({ hasText: /\w/ }).first();
-    const text = (await alert.textContent({ timeout: 200 }).catch(() => null)) ?? "";
+    const text = await readAlert(page);
     if (/look for a confirmation/.test(text)) isUnsure = true;
     // The checkout says so from the start, which is no answer to a press.
     if (/still under way/.test(text)) {
@@ -182,6 +188,7 @@ export async function booking(person: Person): Promise<Habits> {
     const storeId = /location\/([\w-]+)/.exec(page.url())?.[1] ?? "";
     say(`   pays ${amount / 100} at ${storeId} with ${way}`);
     presses.push({ storeId, amount });
+    notedBefore = await readAlert(page);
     await tap(person, button);
   }
 
@@ -199,7 +206,7 @@ export async function booking(person: Person): Promise<Habits> {
       }
       const alert = await look();
       if (isContent()) return;
-      if (alert && !page.url().includes("login")) {
+      if (alert && alert !== notedBefore && !page.url().includes("login")) {
         say(`   reads: ${alert.slice(0, 60)}`);
         await judge(alert, page);
         return;
