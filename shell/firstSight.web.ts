@@ -4,6 +4,7 @@ import { initInMemoryAuthToken } from "@tarvik/auth/authToken";
 // A few bytes, and asked for at once: as a file of its own it would cost a round trip.
 import "@tarvik/flags/sdk";
 
+import { applyStoredEnvironment } from "./applyStoredEnvironment";
 import { attempt } from "./attempt";
 import "./firstAddress";
 
@@ -12,6 +13,7 @@ import "./firstAddress";
  * app's own, which waits in the page for the event.
  */
 void attempt(async () => {
+  await applyStoredEnvironment();
   await Promise.all([restoreAnonymousId(), initInMemoryAuthToken()]);
   await showFirstStore();
 }).then(() => dispatchEvent(new Event("firstsight")));

@@ -2,15 +2,15 @@ import { setupPushNotifications } from "@/features/booking/user/pushNotification
 import { askForLinkedReview } from "@/features/search/modals/askForLinkedReview";
 import { restoreAnonymousId } from "@tarvik/analytics/anonymousId";
 import { initInMemoryAuthToken } from "@tarvik/auth/authToken";
-import { Config, loadConfig } from "@tarvik/config/config";
+import { Config } from "@tarvik/config/config";
 import { Datadog } from "@tarvik/datadog/datadog";
 import { appTranslator } from "@tarvik/i18n/appTranslator";
 import { DEFAULT_LOCALE } from "@tarvik/i18n/locales";
 import { applyLocale, detectLocale, setLocale } from "@tarvik/rn-app/locale";
-import { Persistency, PersistencyKeys } from "@tarvik/storage/persistency";
 import { setDefaultTimezone } from "@tarvik/utils/timezone";
 import { withTimeout } from "@tarvik/utils/withTimeout";
 
+import { applyStoredEnvironment } from "./applyStoredEnvironment";
 import { attempt } from "./attempt";
 import { setupNetInfo } from "./services/networkState";
 import { restoreStores } from "./services/restoreStores";
@@ -19,11 +19,6 @@ import { requestTrackingPermission } from "./services/trackingPermission";
 
 /** A language's table may be slow to arrive; the app then starts in English and changes over. */
 const LOCALE_LIMIT = 4000;
-
-async function applyStoredEnvironment() {
-  const name = await Persistency.getItem(PersistencyKeys.ENVIRONMENT_KEY);
-  if (name) loadConfig(name);
-}
 
 async function chooseLocale() {
   try {

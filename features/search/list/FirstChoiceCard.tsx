@@ -17,7 +17,7 @@ import { StoreTag } from "@tarvik/stores/StoreTag";
 import { useStoreNickname } from "@tarvik/stores/storeNickname";
 import { tw } from "@tarvik/theme/tw";
 
-import type { FirstStore } from "./showFirstStore";
+import { FIRST_PICTURE, type FirstStore } from "./showFirstStore";
 import { useStayPrice } from "./useStayPrice";
 import { useStoreBadge } from "./useStoreBadge";
 
@@ -65,13 +65,12 @@ export const FirstChoiceCard = memo(function FirstChoiceCard({
 function CardPicture({ store }: { store: Pick<ServerStorageSpot, "id" | "type" | "thumbnail"> }) {
   return (
     <StorePicture
-      height={288}
+      {...FIRST_PICTURE}
       isFirst
       storeId={store.id}
       style={tw`h-36 w-full rounded-t-xl`}
       type={store.type}
       uuid={store.thumbnail?.externalId}
-      width={690}
     />
   );
 }

@@ -8,12 +8,12 @@ import { arrowGroup } from "@tarvik/rn-components/arrowGroup";
 import { tw } from "@tarvik/theme/tw";
 
 import { searchFirstPlaceAgain } from "../location/searchFirstPlace";
+import { useIsInitialPlaceSearch } from "../places/placeSearch";
 import { useSearch, useSearchActions } from "../state/searchContext";
 import { FirstChoiceCard, FirstChoiceCardSkeleton } from "./FirstChoiceCard";
 import { findFirstChoice } from "./firstChoice";
-import { useIsInitialPlaceSearch } from "../places/placeSearch";
-import { firstStore } from "./showFirstStore";
 import { NoStores } from "./NoStores";
+import { firstStore } from "./showFirstStore";
 import { StoreRow, StoreRowSkeleton } from "./StoreRow";
 
 const isWeb = process.env.EXPO_OS === "web";

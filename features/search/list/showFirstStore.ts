@@ -26,6 +26,9 @@ function choose(found: NearbyStorageSpotsQuery) {
 export type FirstStore =
   ReturnType<typeof readStores> extends Generator<infer Store> ? Store : never;
 
+/** The list's card shows the very same picture, which the browser then has at hand. */
+export const FIRST_PICTURE = { width: 690, height: 288 };
+
 /** What the page shows before the app has drawn anything. */
 export let firstStore: FirstStore | undefined;
 
@@ -44,7 +47,7 @@ export async function showFirstStore() {
   firstStore = store;
   const picture = new Image();
   picture.fetchPriority = "high";
-  picture.src = pictureUri({ uuid, width: 690, height: 288 });
+  picture.src = pictureUri({ uuid, ...FIRST_PICTURE });
   const name = document.createElement("b");
   const { locale = DEFAULT_LOCALE } = getLocale("language", language) ?? {};
   name.textContent = formatNickname({ nickname: store.nickname ?? "", language: locale });
