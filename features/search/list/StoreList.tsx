@@ -1,4 +1,4 @@
-import { memo, useCallback, useDeferredValue, useMemo } from "react";
+import { memo, useCallback, useDeferredValue, useMemo, useState } from "react";
 import { FlatList, View, type ViewStyle } from "react-native";
 
 import { type ParsedStorageSpot, useBasketValue } from "@/features/booking";
@@ -94,7 +94,8 @@ export const StoreList = memo(function StoreList({
 });
 
 const StoreListSkeleton = memo(function StoreListSkeleton() {
-  const isFirstSearch = useIsInitialPlaceSearch();
+  // Whatever it began with stays until the stores take its place.
+  const [isFirstSearch] = useState(useIsInitialPlaceSearch());
   return (
     <View aria-busy style={tw`flex-1 gap-3 overflow-hidden px-5 pt-1`}>
       <FirstChoiceCardSkeleton store={isFirstSearch ? firstStore : undefined} />

@@ -38,7 +38,10 @@ export let firstStore: FirstStore | undefined;
  */
 export async function showFirstStore() {
   const [, language = ""] = location.pathname.split("/");
-  const found = await askForFirstStores(language);
+  const answer = askForFirstStores(language);
+  // The first use loads the browser's calendars: there is time for it while the answer comes.
+  setTimeout(() => new Intl.DateTimeFormat());
+  const found = await answer;
   const card = document.querySelector("#frame .first");
   const store = found && choose(found);
   const uuid = store?.thumbnail?.externalId;

@@ -1,6 +1,6 @@
 import { Datadog } from "@tarvik/datadog/datadog";
 import type { MapHandle } from "@tarvik/map/camera";
-import { type PropsWithChildren, useMemo, useRef, useState } from "react";
+import { type PropsWithChildren, useEffect, useMemo, useRef, useState } from "react";
 
 import {
   GeocodingScope,
@@ -32,9 +32,6 @@ export function SearchProvider({ children }: PropsWithChildren) {
   const hasCouponApplied = useBasket(({ basket }) => Boolean(basket.couponCode));
   const mapRef = useRef<MapHandle>(null);
   const coverRef = useRef(0);
-  // Counts the maps: another layout mounts another one.
-  const [mapNumber, setMapNumber] = useState(0);
-  const lastMap = useRef<MapHandle>(null);
   const [hoveredStoreId, setHovered] = useState<string>();
 
   const { stores, loading } = useStoresOfPlace(mapRef);
@@ -44,11 +41,10 @@ export function SearchProvider({ children }: PropsWithChildren) {
   const { selectedStore, wantedId } = selection;
   const suggestion = useSuggestedStore(stores, Boolean(selectedStore || wantedId));
   const { bestStore, suggestedStore, closestDistance, isClosest, dismissSuggestion } = suggestion;
-  const fitMapToStore = useSearchCamera({
+  const { fitMapToStore, onMapReady } = useSearchCamera({
     mapRef,
     coverRef,
     search,
-    mapNumber,
     suggestedStore,
     stores: loading ? undefined : stores,
     filters: useSearchFilters.useFilters(),
@@ -58,10 +54,7 @@ export function SearchProvider({ children }: PropsWithChildren) {
     dismissSuggestion,
     fitMapToStore,
     onMapReady() {
-      // The same map may tell it twice.
-      const isNew = lastMap.current !== mapRef.current;
-      lastMap.current = mapRef.current;
-      if (isNew) setMapNumber((number) => number + 1);
+      onMapReady();
       void Datadog.addTiming("[Search Screen] Map loaded");
     },
     select: selection.select,
@@ -102,11 +95,26 @@ export function SearchProvider({ children }: PropsWithChildren) {
     ],
   );
 
+  const isDrawn = useDrawsFirstAnswer(!loading);
+  const shown = useMemo(() => (isDrawn ? state : { ...state, ...unanswered }), [isDrawn, state]);
   return (
     <SearchActionsContext.Provider value={actions}>
-      <SearchContext.Provider value={state}>{children}</SearchContext.Provider>
+      <SearchContext.Provider value={shown}>{children}</SearchContext.Provider>
     </SearchActionsContext.Provider>
   );
+}
+
+const unanswered = { stores: [], loading: true };
+
+/** The first stores are drawn bit by bit: a slow phone goes on hearing its owner. */
+function useDrawsFirstAnswer(isAnswered: boolean) {
+  const [isDrawn, setDrawn] = useState(isAnswered);
+  useEffect(() => {
+    if (!isAnswered) return;
+    const timer = setTimeout(() => setDrawn(true));
+    return () => clearTimeout(timer);
+  }, [isAnswered]);
+  return isDrawn;
 }
 
 function useStoresOfPlace(mapRef: SearchState["mapRef"]) {

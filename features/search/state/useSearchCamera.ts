@@ -1,6 +1,6 @@
 import { prefixMatchSmallOrNative } from "@tarvik/theme/prefixMatchSmallOrNative";
 import { theme } from "@tarvik/theme/theme";
-import { type RefObject, useCallback, useEffect, useLayoutEffect, useRef } from "react";
+import { type RefObject, useCallback, useEffect, useLayoutEffect, useRef, useState } from "react";
 import { useWindowDimensions } from "react-native";
 import { useSafeAreaInsets } from "react-native-safe-area-context";
 
@@ -43,8 +43,6 @@ interface CameraRequest {
   /** How much of the map's lower part is covered, in points. */
   coverRef: RefObject<number>;
   search: PlaceSearch;
-  /** 0 before there is a map; another one starts anew. */
-  mapNumber: number;
   suggestedStore: SearchState["suggestedStore"];
   /** Absent while they load. */
   stores?: SearchState["stores"];
@@ -60,7 +58,6 @@ export function useSearchCamera({
   mapRef,
   coverRef,
   search,
-  mapNumber,
   suggestedStore,
   stores,
   filters,
@@ -100,21 +97,38 @@ export function useSearchCamera({
     [mapRef],
   );
 
-  const shown = useRef<{ mapNumber?: number; suggestionOf?: unknown; widenedFor?: unknown[] }>({});
+  // Counts the maps: another layout mounts another one.
+  const [mapNumber, setMapNumber] = useState(0);
+  const readyMap = useRef<MapHandle>(null);
+  const shown = useRef<{ map?: MapHandle; suggestionOf?: unknown; widenedFor?: unknown[] }>({});
+
+  const fitMapToSearch = useRef(() => {});
+  useLayoutEffect(() => {
+    fitMapToSearch.current = () => {
+      const map = readyMap.current;
+      if (!map || map !== mapRef.current || isInitialPlaceSearch(search)) return;
+      const isNewMap = shown.current.map !== map;
+      shown.current.map = map;
+      const { corners, isExact } = frameOf(search);
+      // An area searched from the map is on screen: fitting it would zoom out a little each time.
+      if (isExact && !isNewMap) return;
+      const edgePadding = isExact ? standardizeEdgePadding() : getMargins.current("search");
+      map.fitToCoordinates?.(corners, { edgePadding, animated: !isNewMap });
+    };
+  });
+  // The name of a place may arrive after its position: that moves nothing.
   const { isLimitedToViewport, searchResult } = search;
   const { coordinates, scope, viewport } = searchResult;
-  useEffect(() => {
-    if (!mapNumber || isInitialPlaceSearch(search)) return;
-    const isNewMap = shown.current.mapNumber !== mapNumber;
-    shown.current.mapNumber = mapNumber;
-    const { corners, isExact } = frameOf(search);
-    // An area searched from the map is on screen: fitting it would zoom out a little each time.
-    if (isExact && !isNewMap) return;
-    const edgePadding = isExact ? standardizeEdgePadding() : getMargins.current("search");
-    mapRef.current?.fitToCoordinates?.(corners, { edgePadding, animated: !isNewMap });
-    // The name of a place may arrive after its position: that moves nothing.
-    // eslint-disable-next-line react-hooks/exhaustive-deps
-  }, [mapNumber, coordinates, viewport, scope, isLimitedToViewport]);
+  useEffect(() => fitMapToSearch.current(), [coordinates, viewport, scope, isLimitedToViewport]);
+
+  const onMapReady = useCallback(() => {
+    // The same map may tell it twice.
+    if (readyMap.current === mapRef.current) return;
+    readyMap.current = mapRef.current;
+    // At once: whatever the map drew of another place would be for nothing.
+    fitMapToSearch.current();
+    setMapNumber((number) => number + 1);
+  }, [mapRef]);
 
   // Later suggestions for the same search come from filters or new replies: the map stays.
   useEffect(() => {
@@ -148,5 +162,5 @@ export function useSearchCamera({
     };
   }, [mapNumber, stores, coordinates, filters, widen]);
 
-  return fitMapToStore;
+  return { fitMapToStore, onMapReady };
 }

@@ -37,7 +37,7 @@ interface Camera {
 }
 
 /** Around the visible map, so that a short drag shows no gap. */
-const MARGIN = 128;
+const MARGIN = 64;
 const FINGER = 22;
 const ZOOM_MS = 250;
 
@@ -99,6 +99,8 @@ export function createMarkerCanvas(map: L.Map) {
   let lines: L.Point[][] = [];
   let drawnAt = L.point(0, 0);
   let frame = 0;
+  // Its pixels cost a slow phone a while: they wait until there is something to draw.
+  let isBlank = true;
 
   function getCamera(): Camera {
     const { x, y } = map.layerPointToContainerPoint(map.getPixelOrigin().multiplyBy(-1));
@@ -131,7 +133,9 @@ export function createMarkerCanvas(map: L.Map) {
   }
 
   function paint(camera: Camera) {
-    if (!context) return;
+    const hasNothing = lines.length === 0 && !items.some(({ sprite }) => sprite.pixels);
+    if (!context || (isBlank && hasNothing)) return;
+    isBlank = hasNothing;
     const size = place();
     context.clearRect(-MARGIN, -MARGIN, size.x, size.y);
     drawLines(camera);
@@ -153,6 +157,13 @@ export function createMarkerCanvas(map: L.Map) {
   function redraw() {
     cancelAnimationFrame(frame);
     paint(getCamera());
+  }
+
+  /** Drawings are made one by one, and shown together. */
+  let nextFrame = 0;
+  function redrawNext() {
+    cancelAnimationFrame(nextFrame);
+    nextFrame = requestAnimationFrame(redraw);
   }
 
   /** Several events tell of one change; still the drawing is there with the next frame. */
@@ -198,7 +209,7 @@ export function createMarkerCanvas(map: L.Map) {
 
   return {
     show(scene: Scene) {
-      items = toItems(scene, redraw);
+      items = toItems(scene, redrawNext);
       lines = (scene.polylines ?? []).map((line) => line.map(project));
       redraw();
     },
@@ -228,6 +239,7 @@ export function createMarkerCanvas(map: L.Map) {
 
     remove() {
       cancelAnimationFrame(frame);
+      cancelAnimationFrame(nextFrame);
       canvas.remove();
     },
   };
