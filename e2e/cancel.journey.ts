@@ -308,8 +308,22 @@ for (const [where, comeBack] of returns) {
   });
 }
 
-for (const signsIn of [false, true]) {
-  const who = signsIn ? "who signs in on the way" : "a guest";
+test("who pays for a move within the hour reads that the refund comes as credits", async ({
+  page,
+  sandbox,
+}) => {
+  const booking = await book(sandbox, "drop-off", { checkInDate: inHours(0.5) });
+  await open(page, booking, "rebook", "&reason=LOCATION_TOO_FAR");
+  const code = "insufficient_credits_to_place_reservation";
+  await sandbox.control({ mishap: { operation: "RebookAtSelectedStore", action: "error", code } });
+  await button(page, "Rebook at selected store").click();
+  const note = page.getByText("We'll cancel your booking at");
+  await expect(note).toContainText(/refund \S+ in Tarvik credits\.$/);
+});
+
+const waysToPay = ["a guest", "who signs in on the way", "who reloads the checkout"] as const;
+
+for (const who of waysToPay) {
   test(`where a move has to be paid, the old booking goes once the new one stands: ${who}`, async ({
     page,
     sandbox,
@@ -325,9 +339,22 @@ for (const signsIn of [false, true]) {
     await expect(note).toBeVisible();
     const promised = readAmount(/refund (\S+)\.$/.exec(await note.innerText())?.[1] ?? "");
 
+    const signsIn = who === "who signs in on the way";
     if (signsIn) {
       await button(page, "Sign in").click();
       await button(page, "Sign in with Google").click();
+      await expect(note).toBeVisible();
+    }
+    if (who === "who reloads the checkout") {
+      const thisCheckout = page.url();
+      const another = new URL(thisCheckout);
+      another.searchParams.delete("replaces");
+      await page.goto(another.href);
+      await expect(page.getByText("Price details")).toBeVisible();
+      await expect(note).toBeHidden();
+      await page.goto(thisCheckout);
+      await expect(note).toBeVisible();
+      await page.reload();
       await expect(note).toBeVisible();
     }
     await page.getByRole("radio", { name: "Credit card" }).click();

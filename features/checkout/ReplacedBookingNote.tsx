@@ -3,13 +3,16 @@ import { useEffect } from "react";
 import { useReplacedBooking, useStorageSpot } from "@/features/booking";
 import { formatStripeAmount } from "@tarvik/i18n/currency";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { useRouteParams } from "@tarvik/navigation/useRouteParams";
 import { AlertBanner } from "@tarvik/rn-components/AlertBanner";
 
 /** The booking that goes as soon as this checkout's one is confirmed. */
 export function useReplacedByThis() {
   const store = useStorageSpot();
+  const { replaces } = useRouteParams().params;
   const offer = useReplacedBooking.useOffer();
-  return offer && offer.newStoreId === store?.id ? offer.replaced : undefined;
+  const isForThis = offer?.newStoreId === store?.id && offer?.replaced.id === replaces;
+  return isForThis ? offer?.replaced : undefined;
 }
 
 /** So long may a sign-in take until it has led back. */
@@ -38,7 +41,15 @@ export function ReplacedBookingNote() {
   const { t } = useTranslation();
   const replaced = useReplacedByThis();
   if (!replaced) return null;
-  const { storeName: store, refund, currency } = replaced;
-  const amount = formatStripeAmount(refund, currency);
-  return <AlertBanner message={t("screens.checkout.replacedBooking", { store, amount })} />;
+  const { storeName: store, refund, isInCredits, currency } = replaced;
+  const about = { store, amount: formatStripeAmount(refund, currency) };
+  return (
+    <AlertBanner
+      message={
+        isInCredits
+          ? t("screens.checkout.replacedBookingForCredits", about)
+          : t("screens.checkout.replacedBooking", about)
+      }
+    />
+  );
 }

@@ -1,5 +1,6 @@
 import type { RefundReason } from "@/api/enums";
 import { createZustandStore } from "@tarvik/storage/createZustandStore";
+import { tabMemory } from "@tarvik/storage/tabMemory";
 
 /** A paid booking that the customer gives up for a new one at another store. */
 export interface ReplacedBooking {
@@ -8,6 +9,8 @@ export interface ReplacedBooking {
   reason: RefundReason;
   /** In hundredths: what the checkout says comes back. */
   refund: number;
+  /** None of it is money. */
+  isInCredits?: boolean;
   currency: string;
 }
 
@@ -19,13 +22,25 @@ interface Offer {
 }
 
 interface State {
-  /** Only for the checkout that is about to open: no address may cancel anything. */
+  /**
+   * Only for the checkout whose address names the old booking, and only in the tab where its
+   * customer has chosen so: no address alone may cancel anything.
+   */
   offer: Offer | undefined;
   /** When a booking that replaces another one was last seen confirmed. */
   changedAt: number;
 }
 
+const KEY = "replaced_booking";
+
+function readOffer(): Offer | undefined {
+  const kept = tabMemory.read(KEY);
+  return kept ? JSON.parse(kept) : undefined;
+}
+
 export const useReplacedBooking = createZustandStore<State>({
   name: "useReplacedBooking",
-  initializer: () => ({ offer: undefined, changedAt: 0 }),
+  initializer: () => ({ offer: readOffer(), changedAt: 0 }),
 });
+
+useReplacedBooking.subscribe(({ offer }) => tabMemory.write(KEY, offer && JSON.stringify(offer)));

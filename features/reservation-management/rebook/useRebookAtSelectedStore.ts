@@ -106,7 +106,8 @@ function useCheckoutInstead() {
   return async (reservation: Reservation, { newStoreId, reason }: Wish) => {
     const dateOf = (field: "checkInDate" | "checkOutDate") =>
       getReservationDate(reservation, field).toFormat(DATE_TIME_FORMAT);
-    if (reservation.status === "CONFIRMED") {
+    const isReplaced = reservation.status === "CONFIRMED";
+    if (isReplaced) {
       try {
         await replaceByCheckout(reservation, newStoreId, reason ?? RefundReason.Other);
       } catch {
@@ -122,6 +123,7 @@ function useCheckoutInstead() {
       bags: reservation.bags,
       from: dateOf("checkInDate"),
       to: dateOf("checkOutDate"),
+      ...(isReplaced && { replaces: reservation.id }),
     });
   };
 }
