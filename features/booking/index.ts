@@ -80,7 +80,7 @@ export { CheckoutProvider } from "./checkout/CheckoutProvider";
 export type { PaymentMethodEntry } from "./checkout/paymentMethodRules";
 export { pictureUri } from "./checkout/pictureUri";
 export type { BookArguments } from "./checkout/placeIntent";
-export { useOpenBooking } from "./checkout/useOpenBooking";
+export { findOpenBooking, useOpenBooking } from "./checkout/useOpenBooking";
 export { useAcceptsDirectPayments, usePaymentMethods } from "./checkout/usePaymentMethods";
 export { usePromoCodeStatus } from "./checkout/usePromoCodeStatus";
 export { toRouteParams } from "./basket/toRouteParams";

@@ -8,6 +8,8 @@ import { AlertBanner } from "@tarvik/rn-components/AlertBanner";
 import { Button } from "@tarvik/rn-components/Button";
 import { tw } from "@tarvik/theme/tw";
 
+import { getOpenBookingText } from "./getFailureText";
+
 /** Whoever has paid and then reloaded the page must not take an empty checkout for a failure. */
 export function OpenBookingNote() {
   const { t } = useTranslation();
@@ -17,13 +19,7 @@ export function OpenBookingNote() {
   const reservationId = booking.reservation?.id;
   return (
     <View style={tw`gap-3 pt-4`}>
-      <AlertBanner
-        message={
-          reservationId ? t("screens.checkout.openBooking") : t("cmp.failedOverlay.outcomeUnknown")
-        }
-        role="alert"
-        type="WARNING"
-      />
+      <AlertBanner message={getOpenBookingText(booking)} role="alert" type="WARNING" />
       {reservationId && (
         <Button
           onPress={() =>

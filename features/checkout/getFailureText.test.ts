@@ -44,6 +44,14 @@ test.each([
 });
 
 test.each([
+  ["is still under way", { reservation: {} }, /^No money. A booking of yours is still under way/],
+  ["got no answer", {}, /^No money.*may have gone through/],
+])("never says that nothing was charged while another booking %s", (_, openBooking, text) => {
+  const error = { ...stripe, refusedBy: "bank", type: "card_error", localizedMessage: "No money." };
+  expect(getFailureText(error, () => undefined, openBooking)).toMatch(text);
+});
+
+test.each([
   ["a press that came too early", new IgnorableError("early")],
   ["a sheet that the customer has closed", { ...stripe, refusedBy: "customer" }],
 ])("says nothing about %s", (_, error) => {

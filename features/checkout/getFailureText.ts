@@ -6,10 +6,23 @@ import { IgnorableError } from "@tarvik/utils/IgnorableError";
 import { getQueryErrorMessage, isQueryError } from "@tarvik/utils/getQueryErrorMessage";
 import { isInEnum } from "@tarvik/utils/isInEnum";
 
+/** What has to be known of a booking that may be paid before another one is. */
+interface OpenBooking {
+  reservation?: object;
+}
+
+export const getOpenBookingText = ({ reservation }: OpenBooking) =>
+  appTranslator.t(
+    reservation
+      ? "customer:screens.checkout.openBooking"
+      : "customer:cmp.failedOverlay.outcomeUnknown",
+  );
+
 /** What a failed press means for the money, and what to do next; nothing where that is plain. */
 export function getFailureText(
   error: unknown,
   getCouponErrorMessage: (status: string) => string | undefined,
+  openBooking?: OpenBooking,
 ): string | undefined {
   const { t } = appTranslator;
   const getCouponText = (code: string) =>
@@ -25,7 +38,11 @@ export function getFailureText(
   if (refusedBy === "bank") {
     // Any other type's message is meant for developers.
     const reason = type === "card_error" && localizedMessage;
-    return [reason, t("customer:cmp.failedOverlay.cardRefused")].filter(Boolean).join(" ");
+    // This card has paid nothing, but something else may have.
+    const money = openBooking
+      ? getOpenBookingText(openBooking)
+      : t("customer:cmp.failedOverlay.cardRefused");
+    return [reason, money].filter(Boolean).join(" ");
   }
   if (origin === "braintree") return message || t("customer:cmp.paymentOverlay.anErrorOccurred");
   if (origin === "api") {

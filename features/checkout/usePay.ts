@@ -5,6 +5,7 @@ import {
   type BookArguments,
   type Booked,
   BookingProblem,
+  findOpenBooking,
   STILL_PROCESSING,
   trackPaymentInfoEntered,
   trackPaymentInfoEnteredFailed,
@@ -41,6 +42,8 @@ import { saveAgreement } from "./saveAgreement";
 import type { GuestEmail } from "./useGuestEmail";
 import type { PaymentChoice } from "./usePaymentChoice";
 import { useCustomerSteps } from "./useCustomerSteps";
+
+type OpenBooking = Awaited<ReturnType<typeof findOpenBooking>>;
 
 interface PaymentForm {
   card: CardFormState | undefined;
@@ -138,8 +141,9 @@ export function usePay({ card, guest, choice, onIncomplete }: PaymentForm) {
       setHeldApproval(undefined);
       showBooking(booked);
     } catch (error) {
+      const openBooking = await findOpenBooking(customer.look().userId);
       if (isLeft.current || underWay.current !== thisPress) return;
-      fail(error, way);
+      fail(error, way, openBooking);
     } finally {
       if (underWay.current === thisPress) {
         underWay.current = undefined;
@@ -148,7 +152,7 @@ export function usePay({ card, guest, choice, onIncomplete }: PaymentForm) {
     }
   }
 
-  function fail(error: unknown, way: WayToPay) {
+  function fail(error: unknown, way: WayToPay, openBooking: OpenBooking) {
     if (isQueryError(error) && getQueryErrorMessage(error) === STILL_PROCESSING) {
       navigation.reset({ routes: [{ name: AppRoute.Reservations }] });
       toast.error(t("cmp.statusOverlay.alreadyHaveBooking"));
@@ -159,7 +163,7 @@ export function usePay({ card, guest, choice, onIncomplete }: PaymentForm) {
     isDespiteUnfinished.current = code === BookingProblem.OutcomeUnknown;
     setHeldApproval(keepApproval(heldApproval, way, error as CheckoutError));
     if (refusedBy === "bank" && way.kind !== "wallet") choice.enterAnotherCard();
-    setFailure(getFailureText(error, getCouponErrorMessage));
+    setFailure(getFailureText(error, getCouponErrorMessage, openBooking));
     // The card or the agreement may have been removed in another tab.
     customer.loadProfile().catch(nop);
   }

@@ -8,6 +8,19 @@ import { useUser } from "../user/UserProvider";
 import { unfinishedBookings } from "./appBookingRoad";
 import { mayBePaid, type UnfinishedBooking } from "./unfinishedBookings";
 
+/** A guest may have signed in since; who was signed in stays somebody else. */
+const findOpen = (bookings: UnfinishedBooking[], userId: string | undefined) =>
+  bookings.findLast(
+    (booking) =>
+      (booking.userId === undefined || booking.userId === userId) &&
+      !booking.seenAt &&
+      mayBePaid(booking),
+  );
+
+/** The same at this moment: another tab may just have paid. */
+export const findOpenBooking = async (userId: string | undefined) =>
+  findOpen(await unfinishedBookings.list().catch(() => []), userId);
+
 /** A booking that may be paid, and whose end was never seen: a reload has taken its screen away. */
 export function useOpenBooking() {
   const { authenticated } = useAuth();
@@ -22,9 +35,5 @@ export function useOpenBooking() {
     };
   }, []);
 
-  return bookings.findLast((booking) => {
-    // A guest may have signed in since; who was signed in stays somebody else.
-    const isOwn = booking.userId === undefined || (authenticated && booking.userId === userId);
-    return isOwn && !booking.seenAt && mayBePaid(booking);
-  });
+  return findOpen(bookings, authenticated ? userId : undefined);
 }
