@@ -69,7 +69,8 @@ export function useReservationNonces() {
       },
 
       /** Moves the nonce's end along with the booking's. */
-      updateNonceData(id: string, { checkOutDate }: { checkOutDate: string }) {
+      updateNonceData(id: string, { checkOutDate }: Pick<BookedReservation, "checkOutDate">) {
+        if (!checkOutDate) return;
         void change((nonces) => {
           const current = nonces.get(id);
           if (!current) return nonces;

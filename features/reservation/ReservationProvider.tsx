@@ -65,10 +65,13 @@ export function ReservationProvider({ reservationId, children }: Props) {
   useReportedFailure(reservationId, error);
   useSeenMark(reservation);
 
-  const { setNonce } = useReservationNonces();
+  const { setNonce, updateNonceData } = useReservationNonces();
   useEffect(() => {
-    if (reservation && linkNonce) setNonce(reservation, linkNonce);
-  }, [reservation, linkNonce, setNonce]);
+    if (!reservation) return;
+    if (linkNonce) setNonce(reservation, linkNonce);
+    // The stay may have been made longer on another device.
+    updateNonceData(reservation.id, reservation);
+  }, [reservation, linkNonce, setNonce, updateNonceData]);
 
   const previousReservation = usePreviousValue(reservation);
   const value = useMemo(

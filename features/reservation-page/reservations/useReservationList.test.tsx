@@ -17,6 +17,7 @@ const booking = (id: string, day: number) => ({
   id,
   status: "CONFIRMED",
   checkInDate: `2026-12-${day}T10:00:00Z`,
+  checkOutDate: "2999-01-08T10:00:00Z",
 });
 const nonce = { nonce: "proof", expiry: "2999-01-01T00:00:00Z", storeId: "S1" };
 const request = jest.spyOn(globalThis, "fetch");
@@ -77,4 +78,13 @@ test("a guest's booking doesn't pass for all there is while the account's don't 
   );
   await act(async () => {});
   expect(listed()).toEqual([]);
+});
+
+test("a guest's booking that was made longer elsewhere stays on the device until its new end", async () => {
+  const listed = await open(false);
+  await waitFor(() => expect(listed()).toEqual(["guest", "both"]));
+  await waitFor(async () => {
+    const { guest } = JSON.parse((await Persistency.getItem("reservation_nonces"))!);
+    expect(guest).toMatchObject({ nonce: "proof", expiry: "2999-01-10T10:00:00.000Z" });
+  });
 });

@@ -1,4 +1,4 @@
-import { useMemo } from "react";
+import { useEffect, useMemo } from "react";
 
 import { useGetReservationsQuery, useGetUserReservationsQuery } from "@/api/hooks";
 import { useReservationNonces } from "@/api/nonces/useReservationNonces";
@@ -16,7 +16,7 @@ import { type ListedReservation, toListedReservations } from "./listedReservatio
  */
 export function useReservationList() {
   const { authenticated } = useAuth();
-  const { reservationNonces, hasLoadedNonces } = useReservationNonces();
+  const { reservationNonces, hasLoadedNonces, updateNonceData } = useReservationNonces();
   const reservationIds = Object.entries(reservationNonces)
     .filter(([, { isAccounts }]) => !isAccounts)
     .map(([id]) => id);
@@ -36,6 +36,10 @@ export function useReservationList() {
 
   const ownFound = authenticated ? own.data : undefined;
   const guestFound = hasGuestBookings ? guest.data : undefined;
+  // A stay made longer on another device must not vanish from this one with the bags in the store.
+  useEffect(() => {
+    for (const each of guestFound?.reservations ?? []) if (each) updateNonceData(each.id, each);
+  }, [guestFound, updateNonceData]);
   // Without the account's, a guest's alone would look like all there is.
   const isIncomplete = authenticated && !ownFound;
   const listed = useMemo(() => {
