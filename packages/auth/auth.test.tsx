@@ -153,11 +153,11 @@ test("what another tab does to the session, this one follows", async () => {
     return () => {};
   });
   const startAnew = jest.spyOn(otherTabs, "startAnew");
-  const tokenOf = (sub: string, expiry = now() + HOUR) =>
-    makeToken({
-      accessToken: `a.${Buffer.from(JSON.stringify({ sub })).toString("base64url")}.${expiry}`,
-      expiry,
-    });
+  const tokenOf = (id: string, expiry = now() + HOUR, email = `${id}@example.com`) => {
+    const payload = JSON.stringify({ sub: JSON.stringify({ id, email }) });
+    const accessToken = `a.${Buffer.from(payload).toString("base64url")}.${expiry}`;
+    return makeToken({ accessToken, expiry });
+  };
   const { result } = renderHook(() => useAuth(), { wrapper });
   const elsewhere = async (token: AuthToken | undefined) => {
     const value = JSON.stringify(token);
@@ -170,7 +170,8 @@ test("what another tab does to the session, this one follows", async () => {
   const ann = tokenOf("ann");
   await elsewhere(ann);
   await waitFor(() => expect(result.current.authenticated).toBe(true));
-  const renewed = tokenOf("ann", now() + 2 * HOUR);
+  // She has changed her address meanwhile.
+  const renewed = tokenOf("ann", now() + 2 * HOUR, "ann@new.example.com");
   await elsewhere(renewed);
   await waitFor(() => expect(inMemoryAuthToken).toEqual(renewed));
   expect(startAnew).not.toHaveBeenCalled();

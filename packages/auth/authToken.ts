@@ -48,13 +48,22 @@ export function forgetAuthToken() {
 const isSame = (one: AuthToken, other: AuthToken) =>
   one.accessToken === other.accessToken && one.refreshToken === other.refreshToken;
 
+type Access = Pick<AuthToken, "accessToken">;
+
+/** The id of the account. Its address stands in the token, too, and may change. */
+function ownerOf({ accessToken }: Access): unknown {
+  const subject = decodeTokenClaims(accessToken)?.sub;
+  try {
+    return JSON.parse(String(subject)).id ?? subject;
+  } catch {
+    return subject;
+  }
+}
+
 /** Whether two tokens open the same account. */
-export function haveSameOwner(
-  one: Pick<AuthToken, "accessToken">,
-  other: Pick<AuthToken, "accessToken">,
-) {
-  const owner = decodeTokenClaims(one.accessToken)?.sub;
-  return owner !== undefined && owner === decodeTokenClaims(other.accessToken)?.sub;
+export function haveSameOwner(one: Access, other: Access) {
+  const owner = ownerOf(one);
+  return owner !== undefined && owner === ownerOf(other);
 }
 
 /**
