@@ -1,5 +1,6 @@
 import { getLocales } from "expo-localization";
 
+import { Datadog } from "@tarvik/datadog/datadog";
 import { appTranslator } from "@tarvik/i18n/appTranslator";
 import { chooseLocale, type LocaleMap } from "@tarvik/i18n/locales";
 import { Persistency, PersistencyKeys } from "@tarvik/storage/persistency";
@@ -24,23 +25,26 @@ export async function applyLocale(locale: string) {
   if (appTranslator.language !== locale) await appTranslator.changeLanguage(locale);
 }
 
+/** A full device, or a browser that forbids storing, costs the memory of a choice, not the choice. */
+const report = (error: unknown) => void Datadog.addError(error);
+
 /** Applies a locale, then remembers it on the device. */
 export async function setLocale(locale: string) {
   await applyLocale(locale);
-  await Persistency.setItem(PersistencyKeys.LANG_KEY, locale);
+  await Persistency.setItem(PersistencyKeys.LANG_KEY, locale).catch(report);
 }
 
 /** A choice that the profile of the signed-in person doesn't know yet. */
 const UNSAVED_KEY = "unsaved_locale";
 
 export const readUnsavedLocale = () => Persistency.getItem(UNSAVED_KEY);
-export const forgetUnsavedLocale = () => Persistency.removeItem(UNSAVED_KEY);
+export const forgetUnsavedLocale = () => Persistency.removeItem(UNSAVED_KEY).catch(report);
 
 /** Applies a choice at once, also without a connection; the profile is told afterwards. */
 export async function selectLocale(locale: string, save?: (locale: string) => Promise<unknown>) {
   await setLocale(locale);
   if (!save) return;
-  await Persistency.setItem(UNSAVED_KEY, locale);
+  await Persistency.setItem(UNSAVED_KEY, locale).catch(report);
   await save(locale);
   await forgetUnsavedLocale();
 }

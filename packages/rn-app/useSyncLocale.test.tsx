@@ -1,4 +1,5 @@
 import { appTranslator } from "@tarvik/i18n/appTranslator";
+import { Persistency } from "@tarvik/storage/persistency";
 import { act, renderHook, waitFor } from "@testing-library/react-native";
 
 import { selectLocale, setLocale } from "./locale";
@@ -44,4 +45,16 @@ test("a choice that couldn't be saved is saved at the next start, not taken back
   start("es-ES");
   await speaks("es-ES");
   expect(onSave).toHaveBeenCalledTimes(1);
+});
+
+test("where the device can't store anything, the choice counts and the profile hears of it", async () => {
+  const report = jest.spyOn(console, "error").mockImplementation();
+  const full = jest.spyOn(Persistency, "setItem").mockRejectedValue(new Error("Quota exceeded"));
+  const save = jest.fn(async () => {});
+  await selectLocale("de-DE", save);
+  full.mockRestore();
+  report.mockRestore();
+
+  expect(appTranslator.language).toBe("de-DE");
+  expect(save).toHaveBeenCalledWith("de-DE");
 });
