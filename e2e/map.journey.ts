@@ -215,3 +215,26 @@ test.describe("in a wide window", () => {
     await expect(firstStore(page)).toBeVisible();
   });
 });
+
+test.describe("with type twice as large", () => {
+  // Only then does the browser let type grow by itself.
+  test.use({ isMobile: true });
+
+  test("the name of the place can still be read whole", async ({ page }) => {
+    await page.addInitScript(() =>
+      addEventListener("DOMContentLoaded", () => {
+        const style = document.createElement("style");
+        style.textContent = "* { text-size-adjust: 200% !important }";
+        document.documentElement.append(style);
+      }),
+    );
+    await page.goto("/en/s?query=London%2C%20UK");
+    const place = page.getByTestId("search-bar-location").getByText("London, UK");
+    await expect(place).toBeVisible();
+    const cut = await place.evaluate((text) => [
+      text.scrollWidth - text.clientWidth,
+      text.scrollHeight - text.clientHeight,
+    ]);
+    expect(Math.max(...cut)).toBeLessThanOrEqual(1);
+  });
+});

@@ -1,4 +1,4 @@
-import { act, fireEvent, render, screen } from "@testing-library/react-native";
+import { act, fireEvent, render, screen, waitFor } from "@testing-library/react-native";
 import { BackHandler } from "react-native";
 
 import { useBasket, useSearchedPlace } from "@/features/booking";
@@ -13,6 +13,7 @@ import { StoreScreen } from "./StoreScreen";
 
 const mockNavigation = {
   navigate: jest.fn(),
+  reset: jest.fn(),
   setParams: jest.fn(),
   goBack: jest.fn(),
   canGoBack: jest.fn(() => true),
@@ -158,6 +159,19 @@ test("who came by a link gets to the search with the phone's own back button", a
   mockNavigation.canGoBack.mockReturnValueOnce(false);
   expect(listen.mock.lastCall?.[1]()).toBe(true);
   expect(mockNavigation.navigate).toHaveBeenLastCalledWith(AppRoute.Search, expect.anything());
+});
+
+test.each([
+  ["refused", { errors: [{ message: "store_not_found" }] }],
+  ["answered with nothing", { data: { store: null } }],
+])("a store that is gone leads back to the search: %s", async (_, reply) => {
+  replies.GetStorageSpot = () => Response.json(reply);
+  showAt("2026-05-05T11:04:00Z");
+  await waitFor(() =>
+    expect(mockNavigation.reset).toHaveBeenCalledWith({
+      routes: [expect.objectContaining({ name: AppRoute.Search })],
+    }),
+  );
 });
 
 test("a store that doesn't load can be asked for again", async () => {

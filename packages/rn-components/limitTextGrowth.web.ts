@@ -3,7 +3,6 @@ import { type StyleProp, StyleSheet, type TextStyle } from "react-native";
 const FONT = "100px monospace";
 let growth: number | undefined;
 
-/** How many times larger than asked for the browser draws text, by its owner's choice. */
 function measureGrowth() {
   // Text on a canvas never grows.
   const canvas = document.createElement("canvas").getContext("2d");
@@ -18,10 +17,13 @@ function measureGrowth() {
   return width / canvas.measureText("M").width;
 }
 
+/** How many times larger than asked for text is drawn, by its reader's choice. */
+export const getTextGrowth = () => (growth ??= measureGrowth());
+
 /** Browsers know no `maxFontSizeMultiplier`: text that has to keep to its room asks for less. */
 export function limitTextGrowth(style: StyleProp<TextStyle>, limit?: number | null) {
   if (!limit) return style;
-  growth ??= measureGrowth();
+  const growth = getTextGrowth();
   if (growth <= limit) return style;
   const { fontSize = 14, lineHeight } = StyleSheet.flatten(style);
   const share = limit / growth;

@@ -1,5 +1,5 @@
 import { appTranslator } from "@tarvik/i18n/appTranslator";
-import { DateTime, hasSameTime, isSameDay, toShortTimeFormat } from "./dateTime";
+import { DateTime, hasSameTime, isSameDay, NO_DATE, toShortTimeFormat } from "./dateTime";
 import type { DateTimeFormatOptions } from "luxon";
 
 const SHORT_DATE: DateTimeFormatOptions = { weekday: "short", month: "numeric", day: "numeric" };
@@ -50,11 +50,13 @@ export function getCheckOutDate(
   format?: DateTimeFormatOptions,
 ) {
   const date = getDate(checkOut, format);
+  if (!checkOut.isValid) return date;
   return date === getDate(checkIn, format) ? appTranslator.t("customer:helper.date.sameDay") : date;
 }
 
 /** "Today, 2:30 PM"; not every language parts the two by a comma. */
 export function joinDayAndTime(day: string, date: DateTime) {
+  if (!date.isValid) return NO_DATE;
   return appTranslator.t("customer:helper.checkInCheckOut.dayWithTime", {
     day,
     time: getTime(date),

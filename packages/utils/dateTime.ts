@@ -13,7 +13,11 @@ declare module "luxon" {
   }
 }
 
+/** What stands in the place of a date that nobody has given. */
+export const NO_DATE = "–";
+
 DateTime.prototype.toLocaleStringGlobal = function (format = DateTime.DATE_SHORT) {
+  if (!this.isValid) return NO_DATE;
   const hour12 = Settings.defaultHoursSettings?.hour12;
   // `hour12: false` would write midnight as 24:00 in some locales.
   const clock: DateTimeFormatOptions =

@@ -2,7 +2,7 @@ import { useMemo } from "react";
 
 import { useICUTranslation } from "@tarvik/i18n/icuTranslator";
 
-import { DateTime, isToday } from "./dateTime";
+import { DateTime, isToday, NO_DATE } from "./dateTime";
 import { useNow } from "./useNow";
 
 /** "Tomorrow at 4:30 PM": a day word, a weekday or a date, and the time. */
@@ -12,6 +12,7 @@ export function useFormattedTimeUntilDate(date: DateTime) {
   const now = useNow();
 
   return useMemo(() => {
+    if (!date.isValid) return NO_DATE;
     const local = date.setLocale(language);
     const today = DateTime.now().setZone(date.zone).startOf("day");
 

@@ -41,6 +41,7 @@ test.each([
     ...["01T14:30", "03T09:00", "Today, 2:30 PM", "Wed, 3/3, 9:00 AM"],
     ...["Today, 2:30 PM", "Mar 3, 9:00 AM"],
   ],
+  ["no date", "no date", "–", "–", "–", "–"],
 ])("a stay from %s to %s", (from, to, checkInLine, checkOutLine, checkInText, checkOutText) => {
   const checkIn = DateTime.fromISO(`2027-03-${from}`);
   const checkOut = DateTime.fromISO(`2027-03-${to}`);

@@ -112,8 +112,11 @@ export function StorageSpotProvider({
     { enabled: !isOnline && Boolean(start && storeId) },
   );
 
-  const { error } = isOnline ? online : walkIn;
-  const isGone = error !== null && getQueryErrorMessage(error) === "store_not_found";
+  const { error, isSuccess } = isOnline ? online : walkIn;
+  const latest = isOnline ? online.data?.store : walkIn.data?.walkInStore;
+  // A store that was taken off may come as an answer without one.
+  const isMissing = isSuccess && !latest;
+  const isGone = isMissing || (error !== null && getQueryErrorMessage(error) === "store_not_found");
   useEffect(() => {
     if (!isGone) return;
     void Datadog.addAction("store_not_found");
@@ -124,14 +127,15 @@ export function StorageSpotProvider({
     const name = isOnline ? AppRoute.Search : AppRoute.StoreDelisted;
     // The stores offered instead are asked about the same stay.
     const basket = toRouteParams(getBasket(), useSearchedPlace.getState());
-    const { locationId: _, ...route } = params;
+    // Named in the route, the same store would be opened there again.
+    const { locationId, selectedStoreId, ...route } = params;
     navigation.reset({ routes: [{ name, params: { ...route, ...removeEmptyValues(basket) } }] });
     // One way out for each failure, wherever the navigation has led meanwhile.
     // eslint-disable-next-line react-hooks/exhaustive-deps
-  }, [error]);
+  }, [error, isMissing]);
 
   const walkInStore = useLastKnown(walkIn.data?.walkInStore, storeId, isGone);
-  const data = isOnline ? online.data?.store : walkInStore;
+  const data = isOnline ? latest : walkInStore;
   const store = start && storeId ? data : undefined;
   const parsed = useMemo(
     () => {

@@ -92,6 +92,7 @@ function HeaderSubtitle({ reservation, isLarge }: { reservation: Reservation; is
   const { checkInDate, checkOutDate } = useCICODates(reservation);
   const step = reservation.checkedInAt ? "pickUp" : "dropOff";
   const moment = step === "pickUp" ? checkOutDate : checkInDate;
+  if (!moment.isValid) return null;
   const part = <Text style={tw`font-bold ${isLarge ? "text-xl" : "text-base"}`} />;
   return (
     <Text style={tw`mt-1`} accessibilityLiveRegion="polite">

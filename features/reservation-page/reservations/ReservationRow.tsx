@@ -85,7 +85,8 @@ function Fact({ label, lines }: { label: string; lines: string[] }) {
     // From card to card, each stands under its like.
     <View style={tw`min-w-[28%] shrink grow`}>
       <Caption style={tw`mb-0.5 text-neutral-800`}>{label}</Caption>
-      {lines.map((line) => (
+      {/* Without a date, its day and its time are the same dash. */}
+      {[...new Set(lines)].map((line) => (
         <Label2 key={line}>{line}</Label2>
       ))}
     </View>

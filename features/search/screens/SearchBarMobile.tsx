@@ -11,6 +11,7 @@ import { Analytics } from "@tarvik/analytics/analytics";
 import { InteractionEvents } from "@tarvik/analytics/interactionEvents";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { storeNow } from "@tarvik/opening-hours/storeNow";
+import { getTextGrowth } from "@tarvik/rn-components/limitTextGrowth";
 import { Skeleton } from "@tarvik/rn-components/Skeleton";
 import { Caption } from "@tarvik/rn-components/typography";
 import { theme } from "@tarvik/theme/theme";
@@ -24,6 +25,8 @@ import { useIsInitialPlaceSearch, usePlaceSearch } from "../places/placeSearch";
 import { useSearch, useSearchActions } from "../state/searchContext";
 import { PressableField } from "./PressableField";
 import { useAfterFirstStores } from "./useAfterFirstStores";
+
+const LARGE_TYPE = 1.3;
 
 /** Where, how many bags, and when. */
 export const SearchBarMobile = memo(function SearchBarMobile(
@@ -65,6 +68,8 @@ export const SearchBarMobile = memo(function SearchBarMobile(
         <View style={tw`flex-row items-center pr-2`}>
           <PressableField
             icon={<Search {...iconProps} />}
+            // Large type would leave half a city's name.
+            numberOfLines={getTextGrowth() > LARGE_TYPE ? 2 : 1}
             onPress={ask("location")}
             placeholder={t("screen.search.searchFilter.searchPlaceholder")}
             style={tw`min-h-14 flex-1`}

@@ -28,7 +28,7 @@ export function useWantedStore({ wantedId, stores, loading, selectStore }: Wante
     }
     const { latitude, longitude } = data?.store?.coordinates ?? {};
     const isKnown = typeof latitude === "number" && typeof longitude === "number";
-    if (error || searchedFor.current === wantedId) {
+    if (error || data?.store === null || searchedFor.current === wantedId) {
       // Gone: it must not open later, when somebody reads something else.
       selectStore();
     } else if (isKnown) {
