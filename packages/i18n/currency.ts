@@ -23,6 +23,9 @@ export const ZERO_DECIMAL_CURRENCIES = [
   "XPF",
 ];
 
+/** Currencies for which the card service has a unit of its own, mostly thousandths. */
+export const ODD_UNIT_CURRENCIES = ["BHD", "JOD", "KWD", "OMR", "TND", "UGX"];
+
 /**
  * Major units to the back end's: hundredths in every currency, so 500 yen are 50000.
  * Always whole: 19.99 × 100 alone is 1998.9999999999998.
