@@ -4,6 +4,7 @@ import { useGetUserCouponsQuery } from "@/api/hooks";
 import { useAuth } from "@tarvik/auth/useAuth";
 import { ConfigValue } from "@tarvik/config/keys";
 import { useConfigValue } from "@tarvik/flags/useConfigValue";
+import { useFailedQuery } from "@tarvik/query-cache/useFailedQuery";
 
 const FIVE_MINUTES = 300_000;
 
@@ -15,6 +16,13 @@ export function useUserCoupon() {
     gcTime: FIVE_MINUTES,
   });
   return { isFetching, userCoupons: authenticated ? data?.user?.userCoupons : undefined };
+}
+
+/** Until then a price may lack what was promised. On a failing network nobody waits for long. */
+export function useAreCouponsAwaited() {
+  const { isFetching, userCoupons } = useUserCoupon();
+  const { hasFailed } = useFailedQuery("GetUserCoupons");
+  return isFetching && !userCoupons && !hasFailed;
 }
 
 /** `setting` lists the programme's codes, separated by commas. */
