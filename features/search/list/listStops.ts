@@ -14,6 +14,15 @@ export function getStopOffsets(height: number, firstCardHeight: number): StopOff
   return { up: 0, half: Math.max(0, down - firstCardHeight), down };
 }
 
+/** With less to show a place in, the map would draw half a continent. */
+const LEAST_MAP = 120;
+
+/** What the camera leaves to the list. Where that leaves next to nothing, people lower it to look. */
+export function getCover(offsets: StopOffsets, stop: ListStop) {
+  const lowered = offsets.down + LINE_HEIGHT;
+  return lowered - (offsets[stop] < LEAST_MAP ? offsets.down : offsets[stop]);
+}
+
 /** A fling in points a second goes on to the next stop. */
 const FLING = 500;
 

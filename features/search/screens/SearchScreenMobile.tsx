@@ -11,7 +11,13 @@ import { nop } from "@tarvik/utils/nop";
 
 import { ListHead } from "../list/ListHead";
 import { ListSheet } from "../list/ListSheet";
-import { FIRST_CARD_HEIGHT, getStopOffsets, LINE_HEIGHT, type ListStop } from "../list/listStops";
+import {
+  FIRST_CARD_HEIGHT,
+  getCover,
+  getStopOffsets,
+  LINE_HEIGHT,
+  type ListStop,
+} from "../list/listStops";
 import { StoreList } from "../list/StoreList";
 import { NearMeButton } from "../map/NearMeButton";
 import { SearchMap } from "../map/SearchMap";
@@ -61,7 +67,7 @@ export function SearchScreenMobile() {
   const isDown = stop === "down";
 
   useLayoutEffect(() => {
-    coverRef.current = height - offsets[stop];
+    coverRef.current = getCover(offsets, stop);
   });
 
   const growWithFirstCard = useCallback(
