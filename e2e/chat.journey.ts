@@ -96,6 +96,11 @@ test("messages arrive once, in order, whatever becomes of the line", async ({ pa
   await button(page, "Send").click();
   await expect(shop.messages).toHaveText([...all, "On my way"]);
   await expect(field(page)).toHaveValue("");
+
+  // After a night the connection is gone, and so is the pass for another one.
+  await sandbox.control({ expireTokens: true, realtime: "cut" });
+  await write(page, "Good morning");
+  await expect(shop.messages).toHaveText([...all, "On my way", "Good morning"]);
 });
 
 test("a customer answers, changes and deletes, and reads the store in their language", async ({

@@ -1,6 +1,7 @@
 import type { IncomingMessage } from "node:http";
+import { json } from "node:stream/consumers";
 
-import { chatFor, membersOf, readChatToken, removeMessage } from "../server/chats";
+import { chatFor, chatToken, membersOf, readChatToken, removeMessage } from "../server/chats";
 import { Refusal } from "../server/refusal";
 import type { Backend, Chat, ChatMessage } from "../server/types";
 import { chatError, toChannelRecord, toMessageRecord } from "./chatRecords";
@@ -26,12 +27,21 @@ export function createChatService(backend: Backend) {
     };
   }
 
+  /** Whose token has run out, too, is asked for another one. */
+  async function renewSession(request: IncomingMessage) {
+    const { token } = (await json(request)) as { token?: unknown };
+    const userId = readChatToken(backend, String(token), "chat");
+    if (!userId) throw new Refusal("token_refused");
+    return { key: chatToken(backend, userId, "chat-session") };
+  }
+
   async function answer(request: IncomingMessage, url: URL): Promise<object> {
     const path = url.pathname
       .replace(/^\/v3(\/sdk)?\//, "")
       .split("/")
       .map(decodeURIComponent);
     const [kind, id = "", part, detail] = path;
+    if (part === "session_key") return renewSession(request);
     const userId = readChatToken(
       backend,
       String(request.headers["session-key"] ?? ""),
