@@ -4,7 +4,8 @@ import { SocialLogin } from "@tarvik/auth/SocialLogin";
 import { useAuth } from "@tarvik/auth/useAuth";
 import { useIsScreenFocused } from "@tarvik/navigation/useScreenFocus";
 import { tw } from "@tarvik/theme/tw";
-import { useEffect, useEffectEvent, useState } from "react";
+import { usePreviousValue } from "@tarvik/utils/usePreviousValue";
+import { useEffect, useEffectEvent, useRef, useState } from "react";
 import { SafeAreaView } from "react-native-safe-area-context";
 
 import { SignInFrame } from "./SignInFrame";
@@ -17,7 +18,6 @@ export function Login() {
   const isNeeded = !authenticated || Boolean(params.accessToken || params.verification_code);
   const [wasNeeded] = useState(isNeeded);
 
-  // Only on arrival: whoever signs in here leaves by the way that they came.
   const leaveIfSignedIn = useEffectEvent(() => {
     if (!isNeeded) skip();
   });
@@ -26,16 +26,30 @@ export function Login() {
     if (isFocused) leaveIfSignedIn();
   }, [isFocused]);
 
+  // Whoever signs in here leaves by the way that they came. A mail's link may have done it in
+  // another tab instead, and has used up the code that this one waits for.
+  const isSignedInHere = useRef(false);
+  const goOn = () => {
+    isSignedInHere.current = true;
+    goBack();
+  };
+  const wasAuthenticated = usePreviousValue(authenticated);
+  useEffect(() => {
+    if (!authenticated || wasAuthenticated !== false) return;
+    if (!isSignedInHere.current) leaveIfSignedIn();
+    isSignedInHere.current = false;
+  }, [authenticated, wasAuthenticated]);
+
   if (!wasNeeded) return null;
   return (
     <SignInFrame onGoBack={goBack}>
       <LoginSection
-        onLogin={goBack}
+        onLogin={goOn}
         onSetParams={changeParams}
         routeParams={params}
         emailFormExtraFields={<MarketingConsentCheckbox style={tw`mt-2`} />}
       />
-      <SocialLogin onLoggedIn={goBack} />
+      <SocialLogin onLoggedIn={goOn} />
     </SignInFrame>
   );
 }
