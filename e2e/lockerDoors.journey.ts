@@ -16,8 +16,7 @@ async function openSample(page: Page, sandbox: Sandbox, name: SampleName) {
   await page.goto(new URL(link).pathname + new URL(link).search);
 }
 
-test("a code opens the door, and the open panel follows it", async ({ page, context, sandbox }) => {
-  await openSample(page, sandbox, "lockers");
+async function getDropOffCode(page: Page) {
   await button(page, "Store my stuff").click();
   await button(page, "Get drop off code").first().click();
   for (let question = 0; question < 3; question += 1) {
@@ -25,6 +24,23 @@ test("a code opens the door, and the open panel follows it", async ({ page, cont
     await button(page, "Continue").click();
   }
   await button(page, "Start timer").click();
+  await expect(page.getByTestId("locker-code")).toBeVisible();
+}
+
+/** In front of the doors. */
+async function openDoor(locker: Page, sandbox: Sandbox, code = "") {
+  await locker.goto(`${sandbox.url}/lockers`);
+  await locker
+    .getByRole("link", { name: /Lockers$/ })
+    .first()
+    .click();
+  await locker.getByLabel("Code").fill(code);
+  await button(locker, "Open the door").click();
+}
+
+test("a code opens the door, and the open panel follows it", async ({ page, context, sandbox }) => {
+  await openSample(page, sandbox, "lockers");
+  await getDropOffCode(page);
   const picture = page.getByTestId("locker-code");
   await expect(picture).toBeInViewport({ ratio: 1 });
 
@@ -58,15 +74,8 @@ test("a code opens the door, and the open panel follows it", async ({ page, cont
   });
 
   await expect(picture).toBeVisible();
-  const code = (await readQRCode(page, picture))!;
   const locker = await context.newPage();
-  await locker.goto(`${sandbox.url}/lockers`);
-  await locker
-    .getByRole("link", { name: /Lockers$/ })
-    .first()
-    .click();
-  await locker.getByLabel("Code").fill(code);
-  await button(locker, "Open the door").click();
+  await openDoor(locker, sandbox, await readQRCode(page, picture));
   await button(locker, "Close the door").click();
   await button(page, "I have stored my bags").click();
   await expect(page.getByText("Click confirm on the locker to finish")).toBeVisible();
@@ -98,6 +107,18 @@ test("a lost reply opens no door twice, and a stuck one leads to a person", asyn
   await button(page, "Close").last().click();
   await expect(button(page, "Picked up")).toBeDisabled();
   await expect(button(page, "Open door")).toHaveCount(1);
+});
+
+test("a door whose time has run out doesn't end the stay behind the other one", async ({
+  page,
+  context,
+  sandbox,
+}) => {
+  await openSample(page, sandbox, "lockers");
+  await getDropOffCode(page);
+  await openDoor(await context.newPage(), sandbox, await readQRCode(page));
+  await sandbox.control({ advanceMinutes: 3 });
+  await expect(page.getByText("the rest of your booking still stands")).toBeVisible();
 });
 
 test("the doors don't cover what to do with them", async ({ page, sandbox }) => {

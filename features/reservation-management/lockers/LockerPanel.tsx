@@ -227,7 +227,7 @@ export function LockerPanel({ reservation, opening, visible, keepVisit, onClose,
       actionCTALoading={isCreatingConversation}
       onActionClick={ask(HelpReason.LockerAutomaticCancellation)}
     >
-      <FailedStep />
+      <FailedStep reservation={reservation} />
     </PanelStep>,
   ];
 

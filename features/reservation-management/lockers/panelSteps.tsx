@@ -349,16 +349,22 @@ export function SuccessStep({
   );
 }
 
-export function FailedStep() {
+export function FailedStep({ reservation }: { reservation: Reservation }) {
   const { t } = useTranslation();
+  // Bags may lie behind another door: its customer must not take the stay for ended.
+  const isDoorOnly = reservation.status !== "CANCELLED";
   return (
     <StepView>
       <Artwork of={ClockIllustration} />
       <Title3 style={tw`text-center text-black`}>
-        {t("cmp.lockerOpenDoorButton.failedStep.title")}
+        {isDoorOnly
+          ? t("cmp.lockerOpenDoorButton.failedStep.doorTitle")
+          : t("cmp.lockerOpenDoorButton.failedStep.title")}
       </Title3>
       <Paragraph1 style={tw`text-center text-black`}>
-        {t("cmp.lockerOpenDoorButton.failedStep.description")}
+        {isDoorOnly
+          ? t("cmp.lockerOpenDoorButton.failedStep.doorDescription")
+          : t("cmp.lockerOpenDoorButton.failedStep.description")}
       </Paragraph1>
     </StepView>
   );

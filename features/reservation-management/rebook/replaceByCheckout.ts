@@ -19,6 +19,8 @@ export async function replaceByCheckout(
   const { money, credits } = refundOf(refundBreakdown);
   const { currency } = refundBreakdown;
   const storeName = store?.nickname ?? store?.name ?? "";
-  const replaced = { id, storeName, reason, refund: money + credits, currency };
+  const refund = money + credits;
+  const isInCredits = credits > 0 && money === 0;
+  const replaced = { id, storeName, reason, refund, isInCredits, currency };
   useReplacedBooking.setState({ offer: { newStoreId, replaced } });
 }
