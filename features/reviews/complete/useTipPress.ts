@@ -9,6 +9,8 @@ export function useTipPress() {
   const toast = useToast();
   const { tip } = useTipping();
   return async (amount: number) => {
+    // The last one's failure must not stand beside the thanks for this one.
+    toast.hideAll();
     const result = await tip(amount).catch(() => "refused");
     if (result === "refused") toast.error(t("ctx.tipping.tip.failure"));
     if (result === "offline") toast.error(t("cmp.failedOverlay.noConnection"));
