@@ -31,7 +31,10 @@ jest.mock("@tarvik/navigation/useRouteParams", () => ({
 }));
 jest.mock("@tarvik/navigation/useScreenFocus");
 jest.mock("@/features/booking/user/UserProvider", () => ({ useUser: () => ({ user: {} }) }));
-jest.mock("@/features/booking/user/useUserCoupon", () => ({ useLoyaltyProgram: () => ({}) }));
+jest.mock("@/features/booking/user/useUserCoupon", () => ({
+  useLoyaltyProgram: () => ({}),
+  useAreCouponsAwaited: () => false,
+}));
 
 const store = {
   id: "S1",
