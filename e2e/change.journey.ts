@@ -143,6 +143,29 @@ test("a change whose answer is lost is looked up and paid once", async ({ page, 
   expect(await moved(sandbox)).toEqual([price]);
 });
 
+test("a change that arrived while the line was dead is not made once more", async ({
+  page,
+  context,
+  sandbox,
+}) => {
+  await openSample(page, sandbox);
+  await openSheet(page);
+  await button(page, "Regular +").click();
+  const more = await readPrice(page, "Confirm and pay");
+  await page.route(/operationName=EditReservation/, async (route) => {
+    await route.fetch();
+    await context.setOffline(true);
+    await route.abort();
+  });
+  await button(page, "Confirm and pay").click();
+  await expect(page.getByText("We can't reach Tarvik.")).toBeVisible({ timeout: 30_000 });
+
+  await page.unrouteAll();
+  await context.setOffline(false);
+  await expect(page.getByText(updated)).toBeVisible({ timeout: 20_000 });
+  expect(await moved(sandbox)).toEqual([more]);
+});
+
 test("what another device has changed shows before anything is sent", async ({ page, sandbox }) => {
   const id = await openSample(page, sandbox);
   await openSheet(page);

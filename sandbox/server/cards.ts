@@ -149,9 +149,9 @@ export function refusalOf(
   return card.outcome === "ok" ? null : card.outcome;
 }
 
-/** Yen have no hundredths: the service counts them whole. */
+/** Yen and won have no hundredths: the service counts them whole. */
 export const toSmallestUnit = (hundredths: number, currency: string) =>
-  currency === "JPY" ? Math.round(hundredths / 100) : hundredths;
+  ["JPY", "KRW"].includes(currency) ? Math.round(hundredths / 100) : hundredths;
 
 /** Saves a card with the secret of a set-up; the profile lists it at once. */
 export function confirmSetup(backend: Backend, request: CardRequest): CardAnswer {

@@ -1,4 +1,4 @@
-import { useMemo, useState } from "react";
+import { useLayoutEffect, useMemo, useRef, useState } from "react";
 import { useWindowDimensions } from "react-native";
 
 import { howToEdit, parseStorageSpot, type Reservation } from "@/features/booking";
@@ -15,7 +15,15 @@ import { tw } from "@tarvik/theme/tw";
 
 import { ConfirmButton } from "./ConfirmButton";
 import { Content } from "./Content";
-import { getEditedStay, noWishes, type Wishes } from "./editRules";
+import {
+  type EditedStay,
+  getBookedDates,
+  getBookedProducts,
+  getEditedStay,
+  isEditDone,
+  noWishes,
+  type Wishes,
+} from "./editRules";
 import { useEditBooking } from "./useEditBooking";
 import { useEditText } from "./useEditText";
 import { useReconciledPrice } from "./useReconciledPrice";
@@ -54,6 +62,7 @@ function EditSheet({
   onPressReduceBags,
 }: SheetProps) {
   const { t } = useTranslation();
+  const toast = useToast();
   const { height } = useWindowDimensions();
   const [wishes, setWishes] = useState<Wishes>(noWishes);
   const [wasVisible, setWasVisible] = useState(visible);
@@ -92,11 +101,22 @@ function EditSheet({
     },
   });
 
+  const unanswered = useRef<EditedStay>(undefined);
   const confirm = async () => {
     setSent(reservation);
-    await edit(stay, price);
+    const outcome = await edit(stay, price);
+    unanswered.current = outcome === "unknown" ? stay : undefined;
     setSent(undefined);
   };
+  useOtherBooking(latest, sent !== undefined, () => {
+    if (!visible || wishes === noWishes) return;
+    startAnew();
+    if (unanswered.current && isEditDone(latest, unanswered.current)) {
+      onDismiss();
+      onEdited();
+    } else toast.error(t("cmp.editBookingModal.components.content.changedMeanwhile"));
+  });
+
   const way = howToEdit(reservation);
   if (way === "counter") return <ChangeBookingModal visible={visible} onDismiss={onDismiss} />;
   if (!store) return null;
@@ -128,6 +148,23 @@ function EditSheet({
       }
     />
   );
+}
+
+/**
+ * Tells when the booking has become another one, by a lost change that arrived after all or by
+ * somebody else: what was wished for it would come on top, and be paid again.
+ */
+function useOtherBooking(reservation: Reservation, isSending: boolean, onOther: () => void) {
+  const { checkIn, checkOut } = getBookedDates(reservation);
+  const booked = JSON.stringify([+checkIn, +checkOut, getBookedProducts(reservation)]);
+  const known = useRef(booked);
+  // Before anybody could press.
+  useLayoutEffect(() => {
+    if (isSending || known.current === booked) return;
+    known.current = booked;
+    onOther();
+    // eslint-disable-next-line react-hooks/exhaustive-deps
+  }, [booked, isSending]);
 }
 
 /** Leads to the page about the refund, unless the customer has left this screen meanwhile. */

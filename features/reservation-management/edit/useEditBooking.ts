@@ -60,7 +60,8 @@ export function useEditBooking({ reservation, getRefusalText, onDone, onOvertake
           reconciledCharge: quote.total,
         });
       }
-      return onDone(Boolean(quote?.refundBreakdown?.some((part) => part?.amount)));
+      onDone(Boolean(quote?.refundBreakdown?.some((part) => part?.amount)));
+      return outcome.kind;
     }
     if (outcome.kind === "changed") {
       toast.error(t("cmp.editBookingModal.components.content.changedMeanwhile"));
@@ -71,6 +72,7 @@ export function useEditBooking({ reservation, getRefusalText, onDone, onOvertake
       void queryClient.invalidateQueries({ queryKey: ["GetReservation"] });
       void queryClient.invalidateQueries({ queryKey: pricesKey });
     } else toast.error(t("cmp.failedOverlay.noConnection"));
+    return outcome.kind;
   }
 
   return { edit, isSending };
