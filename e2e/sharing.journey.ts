@@ -115,4 +115,10 @@ test("a wide window hands the booking over to the phone", async ({ page, browser
   const phone = await visit(browser, page, address!);
   await expect(parts.cancel(phone)).toBeVisible();
   await phone.context().close();
+
+  // An address of the search is sent to others, who must not get the booking with it.
+  await page.getByPlaceholder("Search location").fill("paris");
+  await page.getByText("Paris", { exact: true }).first().click();
+  await expect(page).toHaveURL(/\/s\?.*query=Paris/);
+  expect(page.url()).not.toMatch(/reservation/i);
 });

@@ -2,12 +2,12 @@ import { View } from "react-native";
 
 import { useBasketAnalyticsDataForSearch, useUser } from "@/features/booking";
 import { PlaceAutocomplete } from "@/features/search/places/PlaceAutocomplete";
+import { getStayParams } from "@/features/stay";
 import { useAuth } from "@tarvik/auth/useAuth";
 import { Config } from "@tarvik/config/config";
 import { useLocale, useTranslation } from "@tarvik/i18n/useTranslation";
 import { AppRoute } from "@tarvik/navigation/appRoute";
 import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
-import { useRouteParams } from "@tarvik/navigation/useRouteParams";
 import { useScreenName } from "@tarvik/navigation/useScreenName";
 import { LanguageSelector } from "@tarvik/rn-app/LanguageSelector";
 import { selectLocale } from "@tarvik/rn-app/locale";
@@ -26,7 +26,6 @@ export default function MainNavigatorHeader() {
   const { language } = useLocale();
   const { authenticated } = useAuth();
   const { updateUser } = useUser();
-  const { params } = useRouteParams();
   const navigation = useMainNavigation();
   const isSearch = useScreenName() === "Search";
   const searchAnalyticsData = useBasketAnalyticsDataForSearch();
@@ -41,7 +40,8 @@ export default function MainNavigatorHeader() {
       <View style={tw`flex-1`} />
       <PlaceAutocomplete
         onSearch={() => {
-          if (!isSearch) navigation.returnTo(AppRoute.Search, params);
+          // The page's own parameters may open a booking to whoever gets the address.
+          if (!isSearch) navigation.returnTo(AppRoute.Search, getStayParams());
         }}
         searchAnalyticsData={searchAnalyticsData}
       />
