@@ -106,7 +106,7 @@ export function SearchProvider({ children }: PropsWithChildren) {
 
 const unanswered = { stores: [], loading: true };
 
-/** The first stores are drawn bit by bit: a slow phone goes on hearing its owner. */
+/** Drawn in a step of their own, the first stores keep a slow phone busy for half as long at once. */
 function useDrawsFirstAnswer(isAnswered: boolean) {
   const [isDrawn, setDrawn] = useState(isAnswered);
   useEffect(() => {
