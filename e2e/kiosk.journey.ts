@@ -99,6 +99,29 @@ test("the reader is lost, its answer too, and the guest pays once", async ({ pag
   expect((await sandbox.ledger()).slice(before)).toHaveLength(1);
 });
 
+test("the tablet restarts while a card is charged, and whoever paid is warned", async ({
+  page,
+  sandbox,
+}) => {
+  const warning = page.getByText("This tablet restarted while somebody was booking.");
+  await sandbox.control({ keepProcessing: true });
+  await chooseStay(page);
+  await expect(warning).toBeHidden();
+  await complete(page, "gus@example.com");
+  await button(page, "Hold a card to it").click();
+  await expect(page.getByText("Processing your booking...")).toBeVisible();
+  await page.reload();
+  await sandbox.control({ keepProcessing: false });
+  await chooseStay(page);
+  await expect(warning).toBeVisible();
+  await complete(page, "hal@example.com");
+  await button(page, "Hold a card to it").click();
+  await expect(page.getByText(confirmed)).toBeVisible();
+  await button(page, "Back to home").click();
+  await chooseStay(page);
+  await expect(warning).toBeHidden();
+});
+
 test("left alone, the tablet stops its reader and starts over in its own language", async ({
   page,
   sandbox,

@@ -7,6 +7,10 @@ interface KioskState {
   readerSerialNumber: string | null;
   enable: (storeId: string) => void;
   disable: () => void;
+  /** While a guest's booking is being made, and after that only if the tablet broke off there. */
+  bookingSince: number | null;
+  beginBooking: () => void;
+  endBooking: () => void;
   keepReader: (serialNumber: string) => void;
   onCleanup: () => void;
 }
@@ -19,6 +23,9 @@ export const useKioskStore = createZustandStore<KioskState>({
     enabled: false,
     storeId: null,
     readerSerialNumber: null,
+    bookingSince: null,
+    beginBooking: () => set({ bookingSince: Date.now() }),
+    endBooking: () => set({ bookingSince: null }),
     enable: (storeId) => set({ enabled: true, storeId }),
     disable: () => set({ enabled: false, readerSerialNumber: null }),
     keepReader: (readerSerialNumber) => set({ readerSerialNumber }),

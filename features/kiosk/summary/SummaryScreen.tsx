@@ -1,3 +1,4 @@
+import { useState } from "react";
 import { View } from "react-native";
 
 import {
@@ -11,6 +12,7 @@ import {
 } from "@/features/booking";
 import { PaymentMethods } from "@/features/payments";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { useKioskStore } from "@tarvik/kiosk/useKioskStore";
 import { storeNow } from "@tarvik/opening-hours/storeNow";
 import { useFailedQuery } from "@tarvik/query-cache/useFailedQuery";
 import { LoadFailed } from "@tarvik/rn-app/LoadFailed";
@@ -44,6 +46,7 @@ export function SummaryScreen({ setScreen }: KioskScreenProps) {
   });
   const { chooseWay, agree } = useVisit();
   const { way, offered } = usePaymentChoice();
+  const [hasBrokenOff] = useState(hasBookingBrokenOff);
   const toDateText = useDateText();
   const { hasFailed, retry } = useFailedQuery("GeneratePriceQuote");
   // Without a word the guest would stand before a dead button.
@@ -104,6 +107,7 @@ export function SummaryScreen({ setScreen }: KioskScreenProps) {
         second={
           <View style={tw`gap-6`}>
             <PaymentBreakdown />
+            {hasBrokenOff && <SummaryAlert message={t("kiosk.steps.summary.brokenOff")} />}
             {hasPriceFailed ? (
               <LoadFailed onRetry={() => void retry()} />
             ) : message ? (
@@ -114,6 +118,15 @@ export function SummaryScreen({ setScreen }: KioskScreenProps) {
       />
     </Layout>
   );
+}
+
+/**
+ * The tablet knows no guest after a restart, so whoever had just paid could pay again. The note
+ * comes to everybody for an hour.
+ */
+function hasBookingBrokenOff() {
+  const { bookingSince } = useKioskStore.getState();
+  return bookingSince !== null && Date.now() - bookingSince < 60 * 60_000;
 }
 
 /** The ways to pay here. The reader is taken for granted until the guest chooses. */

@@ -8,6 +8,7 @@ import {
   usePromoCodeStatus,
 } from "@/features/booking";
 import type { CheckoutError } from "@/features/payments";
+import { useKioskStore } from "@tarvik/kiosk/useKioskStore";
 import { useToast } from "@tarvik/rn-components/useToast";
 import { createNonNullableContext } from "@tarvik/utils/createNonNullableContext";
 import { IgnorableError } from "@tarvik/utils/IgnorableError";
@@ -84,6 +85,7 @@ export function VisitProvider({ setScreen, onEnd, children }: Props) {
     // The second tap of a double one comes before the button is drawn as busy.
     if (running.current || !agreement) return;
     payments.startAnew();
+    useKioskStore.getState().beginBooking();
     const press = placeBooking({
       ...toBookingArguments(agreement, guest, payments),
       isDespiteUnfinished: isDespiteUnfinished.current,
@@ -100,6 +102,7 @@ export function VisitProvider({ setScreen, onEnd, children }: Props) {
       if (!isGone.current) fail(error);
     } finally {
       running.current = undefined;
+      useKioskStore.getState().endBooking();
       setIsBooking(false);
     }
   };
