@@ -8,6 +8,7 @@ import Luggage from "lucide-react-native/icons/luggage";
 
 import {
   getTotalProductAmount,
+  isLockerProduct,
   type ParsedStorageSpot,
   type ProductLine,
   productsOfStore,
@@ -84,9 +85,7 @@ function BasketFormItem({ buttonId, Icon, children, onPress }: BasketFormItemPro
 
 function LockerDoors() {
   const { t } = useTranslation();
-  const lockerDoors = getTotalProductAmount(
-    useBasketProducts().filter(({ type }) => type.startsWith("LOCKER_")),
-  );
+  const lockerDoors = getTotalProductAmount(useBasketProducts().filter(isLockerProduct));
   return (
     <BasketFormItem buttonId="total-locker-doors" Icon={Luggage}>
       <Paragraph2 style={tw`text-black`}>{t("cmp.basket.lockerInfo2", { lockerDoors })}</Paragraph2>

@@ -1,7 +1,11 @@
 import { useRef } from "react";
 import { View } from "react-native";
 
-import { type ParsedStorageSpot, useMaybeRedirectToInstantBooking } from "@/features/booking";
+import {
+  OpenBookingNote,
+  type ParsedStorageSpot,
+  useMaybeRedirectToInstantBooking,
+} from "@/features/booking";
 import { AlertBanner } from "@tarvik/rn-components/AlertBanner";
 import { Separator } from "@tarvik/rn-components/Separator";
 import { tw } from "@tarvik/theme/tw";
@@ -10,7 +14,6 @@ import { Basket } from "./Basket";
 import { BookingProgress } from "./BookingProgress";
 import { BasketSkeleton, PriceDetailsSkeleton } from "./CheckoutSkeleton";
 import { WideHeader } from "./Header";
-import { OpenBookingNote } from "./OpenBookingNote";
 import { PaymentSection } from "./PaymentSection";
 import { PayPanel } from "./PayPanel";
 import { PriceDetails } from "./PriceDetails";

@@ -3,7 +3,12 @@ import { ScrollView, View } from "react-native";
 import { useSafeAreaInsets } from "react-native-safe-area-context";
 
 import { ReservationSource } from "@/api/enums";
-import { type ParsedStorageSpot, useFootBar, usePriceQuote } from "@/features/booking";
+import {
+  OpenBookingNote,
+  type ParsedStorageSpot,
+  useFootBar,
+  usePriceQuote,
+} from "@/features/booking";
 import { AlertBanner } from "@tarvik/rn-components/AlertBanner";
 import { Separator } from "@tarvik/rn-components/Separator";
 import { Skeleton } from "@tarvik/rn-components/Skeleton";
@@ -14,7 +19,6 @@ import { BookingProgress } from "./BookingProgress";
 import { BasketSkeleton, PriceDetailsSkeleton, StoreInfoSkeleton } from "./CheckoutSkeleton";
 import { GMBOfferBanner } from "./GMBOfferBanner";
 import { Header } from "./Header";
-import { OpenBookingNote } from "./OpenBookingNote";
 import { PaymentSection, PaymentSkeleton } from "./PaymentSection";
 import { PayPanel } from "./PayPanel";
 import { PriceDetails } from "./PriceDetails";

@@ -1,28 +1,16 @@
 import { CouponStatus } from "@/api/enums";
-import { getBookingProblemText } from "@/features/booking";
+import { getBookingProblemText, getOpenBookingText } from "@/features/booking";
 import type { CheckoutError } from "@/features/payments";
 import { appTranslator } from "@tarvik/i18n/appTranslator";
 import { IgnorableError } from "@tarvik/utils/IgnorableError";
 import { getQueryErrorMessage, isQueryError } from "@tarvik/utils/getQueryErrorMessage";
 import { isInEnum } from "@tarvik/utils/isInEnum";
 
-/** What has to be known of a booking that may be paid before another one is. */
-interface OpenBooking {
-  reservation?: object;
-}
-
-export const getOpenBookingText = ({ reservation }: OpenBooking) =>
-  appTranslator.t(
-    reservation
-      ? "customer:screens.checkout.openBooking"
-      : "customer:cmp.failedOverlay.outcomeUnknown",
-  );
-
 /** What a failed press means for the money, and what to do next; nothing where that is plain. */
 export function getFailureText(
   error: unknown,
   getCouponErrorMessage: (status: string) => string | undefined,
-  openBooking?: OpenBooking,
+  openBooking?: { reservation?: object },
 ): string | undefined {
   const { t } = appTranslator;
   const getCouponText = (code: string) =>

@@ -1,7 +1,7 @@
 import type { StyleProp, TextStyle } from "react-native";
 import { View } from "react-native";
 
-import { getTranslatedProductAmount, type Reservation } from "@/features/booking";
+import { getTranslatedProductAmount, isLockerProduct, type Reservation } from "@/features/booking";
 import { formatStripeAmount } from "@tarvik/i18n/currency";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { PriceQuoteItem } from "@tarvik/rn-components/PriceQuoteItem";
@@ -27,7 +27,7 @@ interface Props {
 /** What a booking costs, line by line. */
 export function CostBreakdown({ isTotalVisible = true, ...props }: Props) {
   const { t } = useTranslation();
-  const { bags, currency, subTotal, serviceFee, total, labelStyle } = props;
+  const { bags, products, currency, subTotal, serviceFee, total, labelStyle } = props;
   const discount = props.discount ?? 0;
   const extras = typeof total === "number" ? total + discount - subTotal - serviceFee : 0;
   const money = (amount: number) => formatStripeAmount(amount, currency);
@@ -48,7 +48,7 @@ export function CostBreakdown({ isTotalVisible = true, ...props }: Props) {
       )}
       {serviceFee > 0 &&
         line(
-          bags > 0
+          bags > 0 && !products?.some(isLockerProduct)
             ? `${t("cmp.costBreakdown.taxesAndFees3")} (${feeParts.join(" x ")})`
             : t("cmp.costBreakdown.taxesAndFees3"),
           money(serviceFee),

@@ -1,3 +1,4 @@
+import { isLockerProduct } from "../products/products";
 import type { Basket } from "./basket";
 import { DATE_TIME_FORMAT } from "./basketDates";
 import { productParams } from "./basketInitializer";
@@ -18,8 +19,6 @@ const NONE = "";
 /** A position is no place that a later screen could look up again. */
 const positions = [GeocodingScope.Geolocation, GeocodingScope.GeoIp, GeocodingScope.Area];
 
-const isLocker = (type: string) => type.startsWith("LOCKER_");
-
 /** What the route must say for the next screen to build the same basket. */
 export function toRouteParams(basket: Basket, search: Search): Params {
   const params: Params = basket.couponCode
@@ -33,7 +32,7 @@ export function toRouteParams(basket: Basket, search: Search): Params {
   params.bags = basket.hasChangedBags ? basket.bags : NONE;
   for (const [name, type] of Object.entries(productParams)) {
     // Lockers that came with the route stay there until the customer changes them.
-    if (isLocker(type) && !basket.hasChangedProducts) continue;
+    if (isLockerProduct({ type }) && !basket.hasChangedProducts) continue;
     const line = basket.products.find((product) => product.type === type);
     params[name] = basket.hasChangedProducts ? (line?.quantity ?? NONE) : NONE;
   }
@@ -57,7 +56,9 @@ export function isInRoute(basket: Basket, search: Search, route: Record<string, 
     Boolean(route.coupon) ||
     route.reservationSource !== basket.reservationSource ||
     (!basket.hasChangedProducts &&
-      Object.entries(productParams).some(([name, type]) => isLocker(type) && route[name]));
+      Object.entries(productParams).some(
+        ([name, type]) => isLockerProduct({ type }) && route[name],
+      ));
   if (basket.isLoading || isLinked) return false;
   return Object.keys(changedParams(toRouteParams(basket, search), route)).length === 0;
 }

@@ -1,6 +1,5 @@
 import { View } from "react-native";
 
-import { useOpenBooking } from "@/features/booking";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { AppRoute } from "@tarvik/navigation/appRoute";
 import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
@@ -8,9 +7,13 @@ import { AlertBanner } from "@tarvik/rn-components/AlertBanner";
 import { Button } from "@tarvik/rn-components/Button";
 import { tw } from "@tarvik/theme/tw";
 
-import { getOpenBookingText } from "./getFailureText";
+import { getOpenBookingText } from "./getBookingProblemText";
+import { useOpenBooking } from "./useOpenBooking";
 
-/** Whoever has paid and then reloaded the page must not take an empty checkout for a failure. */
+/**
+ * Whoever has paid and then left the page must not take an empty checkout, or an empty list, for
+ * a failure.
+ */
 export function OpenBookingNote() {
   const { t } = useTranslation();
   const navigation = useMainNavigation();

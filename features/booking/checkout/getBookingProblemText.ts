@@ -16,3 +16,9 @@ export function getBookingProblemText(reservationError: string | undefined) {
     ? appTranslator.t(texts[reservationError])
     : undefined;
 }
+
+/** What has to be known of a booking that may be paid before another one is. */
+export const getOpenBookingText = ({ reservation }: { reservation?: object }) =>
+  appTranslator.t(
+    reservation ? "customer:screens.checkout.openBooking" : texts[BookingProblem.OutcomeUnknown],
+  );

@@ -1,4 +1,5 @@
 import { keepPreviousData } from "@tanstack/react-query";
+import { useLocale } from "@tarvik/i18n/useTranslation";
 import { getListQueryNodes } from "@tarvik/utils/getListQueryNodes";
 import { useMemo } from "react";
 
@@ -14,6 +15,7 @@ export function useFavoriteSpots(coordinates: { latitude: number; longitude: num
   const ids = useFavoriteStores.useStores();
   const { checkIn, checkOut } = useBasketDates();
   const { latitude, longitude } = coordinates;
+  const { language } = useLocale();
   const { data, isPending, isPlaceholderData } = useGetFavoriteStoresQuery(
     // The back end's own page size would hide some.
     { ids, first: ids.length, latitude, longitude },
@@ -25,7 +27,9 @@ export function useFavoriteSpots(coordinates: { latitude: number; longitude: num
       parseStores(getListQueryNodes(data?.stores), (store) =>
         parseStorageSpot({ store, context: { checkIn, checkOut } }),
       ),
-    [data, checkIn, checkOut],
+    // Prices are texts of the language.
+    // eslint-disable-next-line react-hooks/exhaustive-deps
+    [data, checkIn, checkOut, language],
   );
   // A removed store leaves at once; the shorter list is still on its way then.
   const favorites = useMemo(() => stores.filter(({ id }) => ids.includes(id)), [stores, ids]);

@@ -14,6 +14,10 @@ export const BAG_TYPES = [
   ProductType.BagOddsize,
 ] as const;
 
+/** Doors of a locker store; all else is bags. */
+export const isLockerProduct = (product: { type?: string | null } | null) =>
+  product?.type?.startsWith("LOCKER_") ?? false;
+
 export function getTotalProductAmount(
   products?: readonly { quantity?: number | null }[] | null,
 ): number {

@@ -1,7 +1,7 @@
 import { FlatList, RefreshControl, View } from "react-native";
 
 import { resolveReturnRoute } from "@/features/accounts";
-import { TabPage } from "@/features/booking";
+import { OpenBookingNote, TabPage, useOpenBooking } from "@/features/booking";
 import { useAuth } from "@tarvik/auth/useAuth";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { AppRoute } from "@tarvik/navigation/appRoute";
@@ -23,6 +23,8 @@ export function ReservationsScreen() {
   const { params } = useRouteParams<{ returnRoute?: string }>();
   const target = resolveReturnRoute(params.returnRoute);
   const { reservations, refresh, isFetching, isLoading, hasFailed } = useReservationList();
+  const open = useOpenBooking();
+  const isUnderWay = open && reservations.every(({ id }) => id !== open.reservation?.id);
 
   return (
     <TabPage
@@ -38,12 +40,13 @@ export function ReservationsScreen() {
         contentContainerStyle={tw`w-full max-w-[512px] grow gap-5 self-center p-5`}
         data={reservations}
         keyExtractor={({ id }) => id}
+        ListHeaderComponent={isUnderWay ? <OpenBookingNote /> : null}
         ListEmptyComponent={
           hasFailed ? (
             <LoadFailed onRetry={refresh} style={tw`grow justify-center`} />
           ) : isLoading ? (
             <ScreenLoader />
-          ) : (
+          ) : isUnderWay ? null : (
             <NoReservations />
           )
         }

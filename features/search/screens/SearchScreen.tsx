@@ -4,6 +4,7 @@ import {
   BasketManager,
   getBasket,
   getDefaultDates,
+  isLockerProduct,
   ReferralsProvider,
   setBasket,
   useBasket,
@@ -70,7 +71,7 @@ function useDefaultDates() {
 function useDefaultBags() {
   const isFocused = useIsScreenFocused();
   useEffect(() => {
-    const isForDoors = getBasket().products.some(({ type }) => type.startsWith("LOCKER_"));
+    const isForDoors = getBasket().products.some(isLockerProduct);
     if (isFocused && isForDoors) useBasket.getState().resetProducts();
   }, [isFocused]);
 }
