@@ -266,6 +266,12 @@ test("a picture of the closed store goes along; one that ends late cancels nothi
 
   await button(page, "Get a refund instead").click();
   await button(page, "Looks good").click();
+  await expect(button(page, "Cancel Booking")).toBeEnabled();
+  const anything = /operationName=/;
+  await page.route(anything, (route) => route.abort());
+  await button(page, "Cancel Booking").click();
+  await expect(page.getByText("We can't reach Tarvik.")).toBeVisible();
+  await page.unroute(anything);
   await sandbox.control({ mishap: { operation: "CancelReservation", action: "lose", times: 3 } });
   await button(page, "Cancel Booking").click();
   await expect(page.getByText("cancelled and refunded")).toBeVisible();

@@ -55,6 +55,11 @@ test("messages arrive once, in order, whatever becomes of the line", async ({ pa
   await sandbox.control({ shopAnswers: "never" });
   const shop = await openShop(page, sandbox, await openChat(page, sandbox));
 
+  // A look at the booking in the middle of a sentence.
+  await field(page).fill("Can I come");
+  await button(page, "Back").click();
+  await button(page, "Message store").click();
+  await expect(field(page)).toHaveValue("Can I come");
   await write(page, "Can I come at seven?");
   await expect(shop.messages).toHaveText(["Can I come at seven?"]);
   await shop.write("Claro que sí");

@@ -57,10 +57,7 @@ function Unsubscription({ email }: { email: string }) {
   const noteReturn = useWhileFocused(() => setParams({ resubscribed: true }));
   const unsubscription = useUnsubscribeNewsletterMutation();
   const subscription = useSubscribeNewsletterMutation({
-    onSuccess() {
-      noteReturn();
-      toast.success(t("screen.newsletterUnsubscribe.welcomeBack"));
-    },
+    onSuccess: noteReturn,
     onError: () => toast.error(t("rn-app:hooks.getRegistrationError.unknown")),
   });
 
@@ -71,6 +68,7 @@ function Unsubscription({ email }: { email: string }) {
     return <LoadFailed onRetry={() => unsubscription.mutate({ email })} />;
   }
   if (!unsubscription.isSuccess) return <ScreenLoader />;
+  if (subscription.isSuccess) return <WelcomeBack />;
   return (
     <View accessibilityLiveRegion="polite" style={tw`w-full max-w-[400px] items-center`}>
       <SuccessIllustration width={204} height={204} />

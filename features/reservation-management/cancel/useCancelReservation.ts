@@ -17,7 +17,11 @@ export function useCancelReservation() {
   /** True when the booking is cancelled, or a person looks at the request. */
   return async function cancel(input: Given[1], terms: Given[2]) {
     const { kind } = await engine.change(toCancelChange(sdk, input, terms));
-    if (kind !== "done" && kind !== "changed") toast.error(t("hook.useCancelReservation.failed"));
+    if (kind === "refused") toast.error(t("hook.useCancelReservation.failed"));
+    // It may be cancelled all the same: the next press finds out.
+    if (kind === "unreachable" || kind === "unknown") {
+      toast.error(t("hook.useCancelReservation.noConnection"));
+    }
     return kind === "done";
   };
 }

@@ -37,6 +37,7 @@ interface Props {
   opened: OpenConversation;
   /** Written before, and never sent. */
   earlierDraft: string;
+  onType: (draft: string) => void;
   onSend: () => void;
   reference: Reference | undefined;
   onReferenceDone: () => void;
@@ -46,6 +47,7 @@ interface Props {
 export function Composer({
   opened,
   earlierDraft,
+  onType,
   onSend,
   reference,
   onReferenceDone,
@@ -65,8 +67,11 @@ export function Composer({
     setChange({ reference, text: isEditing ? reference.message.text : "" });
   }
   const text = isEditing ? change.text : draft;
-  const setText = (next: string) =>
-    isEditing ? setChange({ reference, text: next }) : setDraft(next);
+  const setText = (next: string) => {
+    if (isEditing) return setChange({ reference, text: next });
+    setDraft(next);
+    onType(next);
+  };
 
   useEffect(() => {
     if (reference) field.current?.focus();

@@ -47,6 +47,9 @@ export interface Reference {
   message: ChatMessage;
 }
 
+/** What is being written in each channel: a look at the booking must not cost it. */
+const drafts = new Map<string, string>();
+
 function OpenChannel({
   channel,
   onChannelDeleted,
@@ -85,8 +88,12 @@ function OpenChannel({
         />
         <Composer
           opened={opened}
-          earlierDraft={draft}
-          onSend={dropDraft}
+          earlierDraft={drafts.get(channel.url) ?? draft}
+          onType={(text) => drafts.set(channel.url, text)}
+          onSend={() => {
+            drafts.delete(channel.url);
+            dropDraft();
+          }}
           reference={reference}
           onReferenceDone={() => setReference(undefined)}
           translationTargetLanguages={translationTargetLanguages}

@@ -10,6 +10,7 @@ import { SmallPressable } from "@tarvik/rn-components/SmallPressable";
 import { Caption, Paragraph2 } from "@tarvik/rn-components/typography";
 import { tw } from "@tarvik/theme/tw";
 import { DateTime, isToday, toShortTimeFormat } from "@tarvik/utils/dateTime";
+import { useNow } from "@tarvik/utils/useNow";
 
 import { Bubble } from "./Bubble";
 import type { MessageRow } from "./chatRules";
@@ -90,6 +91,7 @@ function Status({ row, onSendAgain }: Pick<Props, "row" | "onSendAgain">) {
 
 function DateSeparator({ sentAt }: { sentAt: number }) {
   const { t } = useTranslation();
+  useNow();
   const date = DateTime.fromMillis(sentAt);
   const { text, background } = colors.dateSeparator;
   return (

@@ -12,7 +12,7 @@ import { Paragraph2 } from "@tarvik/rn-components/typography";
 import { tw } from "@tarvik/theme/tw";
 
 import { PlaceListGeolocationButton } from "../places/PlaceListGeolocationButton";
-import { PlaceRecommendationType, usePlaceSearch } from "../places/placeSearch";
+import { getPlaceSearch, PlaceRecommendationType, usePlaceSearch } from "../places/placeSearch";
 import { usePlacePredictions } from "../places/usePlacePredictions";
 import { usePlaceSearchActions } from "../places/usePlaceSearchActions";
 import { SearchField } from "./SearchField";
@@ -63,6 +63,16 @@ export function LocationSection({ isOpen, onChangeOpen }: LocationSectionProps) 
     }
   }
 
+  /** The phone's own search key: the first place, also before the list has come. */
+  async function chooseFirst() {
+    const found = predictions.length
+      ? predictions
+      : await getPlaceSearch()
+          .getPlacesPrediction(text.trim())
+          .catch(() => []);
+    if (found[0]) await choose(found[0], PlaceRecommendationType.Recommendation);
+  }
+
   const message = problem ?? (hasFailed ? broken : isUnknown ? unknown : undefined);
   return (
     <View {...arrowGroup} style={tw`gap-3`}>
@@ -74,6 +84,9 @@ export function LocationSection({ isOpen, onChangeOpen }: LocationSectionProps) 
           Analytics.track(InteractionEvents.SearchBarModalLocationsPressed);
           setProblem(undefined);
           onChangeOpen(true);
+        }}
+        onSubmit={() => {
+          if (text.trim()) void chooseFirst();
         }}
         onGoBack={() => {
           Analytics.track(InteractionEvents.SearchBarModalLocationsGoBackPressed);

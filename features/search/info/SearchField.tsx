@@ -15,6 +15,7 @@ interface SearchFieldProps {
   value: string;
   onChangeText: (text: string) => void;
   onFocus: () => void;
+  onSubmit: () => void;
   onGoBack: () => void;
   canGoBack: boolean;
   isBusy: boolean;
@@ -24,6 +25,7 @@ export function SearchField({
   value,
   onChangeText,
   onFocus,
+  onSubmit,
   onGoBack,
   canGoBack,
   isBusy,
@@ -57,6 +59,7 @@ export function SearchField({
           setIsFocused(true);
           onFocus();
         }}
+        onSubmitEditing={onSubmit}
         placeholder={placeholder}
         returnKeyType="search"
         style={tw`ml-3 min-h-11 min-w-0 flex-1 text-base text-black`}

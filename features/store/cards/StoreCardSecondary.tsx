@@ -79,7 +79,7 @@ export function StoreCardSecondary({
       <Separator />
       <View style={tw`flex-row gap-3`}>
         <Column label={t("cmp.storeCardSecondary.openHours")} onPress={onPressOpenHours}>
-          <Paragraph2 numberOfLines={1} style={tw`text-neutral-800`}>
+          <Paragraph2 style={tw`text-neutral-800`}>
             <Text style={[tw`font-semibold`, { color: opening?.color }]}>• {opening?.text}</Text>
             {opening?.extra ? ` ${opening.extra}` : ""}
           </Paragraph2>
