@@ -4,7 +4,10 @@ export { useBottomBar } from "./chrome/useBottomBar";
 export { useBottomBarPadding } from "./chrome/useBottomBarPadding";
 export { useFootBar } from "./chrome/useFootBar";
 export { useFirstActiveReservation } from "./chrome/useFirstActiveReservation";
-export { useMaybeRedirectToInstantBooking } from "./chrome/useMaybeRedirectToInstantBooking";
+export {
+  isInstantVisit,
+  useMaybeRedirectToInstantBooking,
+} from "./chrome/useMaybeRedirectToInstantBooking";
 export { useGetActiveReservations } from "./chrome/useGetActiveReservations";
 export { useFavoriteStores, useIsFavoriteStore } from "./device/useFavoriteStores";
 export { useMoreOrLessNow } from "./device/useMoreOrLessNow";
@@ -34,6 +37,7 @@ export { getLockerImages, getLockerTranslatedDescription } from "./products/lock
 export {
   getTotalProductAmount,
   isLockerProduct,
+  isProductAccepted,
   type ProductLine,
   stripProductParams,
 } from "./products/products";

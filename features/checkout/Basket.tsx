@@ -8,7 +8,9 @@ import Luggage from "lucide-react-native/icons/luggage";
 
 import {
   getTotalProductAmount,
+  getTranslatedProductAmount,
   isLockerProduct,
+  isProductAccepted,
   type ParsedStorageSpot,
   type ProductLine,
   productsOfStore,
@@ -100,11 +102,16 @@ function BagPicker({ store }: { store: ParsedStorageSpot }) {
   const { t } = useTranslation();
   const products = useBasketProducts();
   const isGmbSource = useIsGmbSource();
-  // Who comes from a map listing has chosen nothing yet.
-  const [isOpen, setIsOpen] = useState(() => isGmbSource && askedAtStore !== store.id);
+  // Who comes from a map listing has chosen nothing yet; others must learn here, not at the
+  // counter, that the store doesn't take what they have chosen.
+  const isRefused = products.some(
+    ({ type, quantity }) => quantity > 0 && !isProductAccepted(type, store.products),
+  );
+  const [isToAsk] = useState(isGmbSource || isRefused);
+  const [isOpen, setIsOpen] = useState(() => isToAsk && askedAtStore !== store.id);
   useEffect(() => {
-    if (isGmbSource) askedAtStore = store.id;
-  }, [isGmbSource, store.id]);
+    if (isToAsk) askedAtStore = store.id;
+  }, [isToAsk, store.id]);
 
   function save(chosen: ProductLine[]) {
     const isSame = chosen.every(
@@ -116,11 +123,14 @@ function BagPicker({ store }: { store: ParsedStorageSpot }) {
     setIsOpen(false);
   }
 
-  const count = getTotalProductAmount(productsOfStore(products, store));
+  const taken = productsOfStore(products, store);
+  const text = isRefused
+    ? taken.map(({ type, quantity }) => getTranslatedProductAmount(type, quantity)).join(", ")
+    : t("cmp.bagPicker.numOfBags", { count: getTotalProductAmount(taken) });
   return (
     <>
       <BasketFormItem buttonId="edit-bags" Icon={Luggage} onPress={() => setIsOpen(true)}>
-        <Paragraph2 style={tw`text-black`}>{t("cmp.bagPicker.numOfBags", { count })}</Paragraph2>
+        <Paragraph2 style={tw`text-black`}>{text}</Paragraph2>
       </BasketFormItem>
       <EditBagsModal
         availableProducts={store.products}

@@ -14,6 +14,7 @@ import { Basket } from "./Basket";
 import { BookingProgress } from "./BookingProgress";
 import { BasketSkeleton, PriceDetailsSkeleton } from "./CheckoutSkeleton";
 import { WideHeader } from "./Header";
+import { MovedStayNote } from "./MovedStayNote";
 import { PaymentSection } from "./PaymentSection";
 import { PayPanel } from "./PayPanel";
 import { PriceDetails } from "./PriceDetails";
@@ -53,7 +54,16 @@ function Page({ store }: { store: ParsedStorageSpot }) {
     // In a browser a view is an element of the page.
     (form.current as unknown as HTMLElement | null)?.scrollIntoView({ block: "center" });
   });
-  const { availability, choice, guest, isUnavailable, hasPriceFailed, payment, setCard } = page;
+  const {
+    availability,
+    choice,
+    guest,
+    isUnavailable,
+    hasPriceFailed,
+    movedStay,
+    payment,
+    setCard,
+  } = page;
 
   return (
     <>
@@ -79,6 +89,7 @@ function Page({ store }: { store: ParsedStorageSpot }) {
             <PaymentSection guest={guest} choice={choice} onCardChange={setCard} />
           </View>
           <View style={tw`gap-3`}>
+            <MovedStayNote stay={movedStay} store={store} />
             <ReplacedBookingNote />
             {payment.failure && <AlertBanner role="alert" type="ALERT" message={payment.failure} />}
             <PayPanel payment={payment} choice={choice} />

@@ -1,14 +1,29 @@
-import { memo, type ReactNode, type Ref, useDeferredValue, useRef } from "react";
+import {
+  memo,
+  type ReactNode,
+  type Ref,
+  useDeferredValue,
+  useEffect,
+  useEffectEvent,
+  useRef,
+  useState,
+} from "react";
 import { ScrollView, View } from "react-native";
 import { useSafeAreaInsets } from "react-native-safe-area-context";
 
 import { ReservationSource } from "@/api/enums";
 import {
+  getBasket,
+  isLockerProduct,
   OpenBookingNote,
   type ParsedStorageSpot,
   useFootBar,
   usePriceQuote,
 } from "@/features/booking";
+import { AppRoute } from "@tarvik/navigation/appRoute";
+import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
+import { useRouteParams } from "@tarvik/navigation/useRouteParams";
+import { useIsScreenFocused } from "@tarvik/navigation/useScreenFocus";
 import { AlertBanner } from "@tarvik/rn-components/AlertBanner";
 import { Separator } from "@tarvik/rn-components/Separator";
 import { Skeleton } from "@tarvik/rn-components/Skeleton";
@@ -19,6 +34,7 @@ import { BookingProgress } from "./BookingProgress";
 import { BasketSkeleton, PriceDetailsSkeleton, StoreInfoSkeleton } from "./CheckoutSkeleton";
 import { GMBOfferBanner } from "./GMBOfferBanner";
 import { Header } from "./Header";
+import { MovedStayNote } from "./MovedStayNote";
 import { PaymentSection, PaymentSkeleton } from "./PaymentSection";
 import { PayPanel } from "./PayPanel";
 import { PriceDetails } from "./PriceDetails";
@@ -56,10 +72,35 @@ export function CheckoutMobile() {
   );
 }
 
+/** A link may lead straight here. Without doors, bags would be priced as the smallest of them. */
+function useDoorsFirst(store: ParsedStorageSpot) {
+  const navigation = useMainNavigation();
+  const { params } = useRouteParams();
+  const isFocused = useIsScreenFocused();
+  // Only on the way in: once booked, the basket is about bags again.
+  const [isWithout] = useState(() => store.isLocker && !getBasket().products.some(isLockerProduct));
+  const choose = useEffectEvent(() =>
+    navigation.replace({ pathname: AppRoute.Location_Lockers, params }),
+  );
+  useEffect(() => {
+    if (isWithout && isFocused) choose();
+  }, [isWithout, isFocused]);
+}
+
 function Page({ store }: { store: ParsedStorageSpot }) {
+  useDoorsFirst(store);
   const scroll = useRef<ScrollView>(null);
   const page = useCheckoutPage(store, () => scroll.current?.scrollToEnd());
-  const { availability, choice, guest, isUnavailable, hasPriceFailed, payment, setCard } = page;
+  const {
+    availability,
+    choice,
+    guest,
+    isUnavailable,
+    hasPriceFailed,
+    movedStay,
+    payment,
+    setCard,
+  } = page;
 
   return (
     <Frame
@@ -69,6 +110,7 @@ function Page({ store }: { store: ParsedStorageSpot }) {
         isUnavailable || hasPriceFailed ? undefined : (
           <>
             <GMBOfferBanner />
+            <MovedStayNote stay={movedStay} store={store} />
             <ReplacedBookingNote />
             <PayPanel payment={payment} choice={choice} />
           </>

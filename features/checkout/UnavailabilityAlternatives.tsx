@@ -6,7 +6,7 @@ import {
   useBasket,
   useBottomBarPadding,
 } from "@/features/booking";
-import { useStayParams } from "@/features/stay";
+import { useStayParamsElsewhere } from "@/features/stay";
 import { StoreList } from "@/features/store";
 import { Analytics } from "@tarvik/analytics/analytics";
 import { InteractionEvents } from "@tarvik/analytics/interactionEvents";
@@ -28,7 +28,7 @@ export function UnavailabilityAlternatives(props: UnavailabilityAlternativesProp
   const { selectedStore, stores, loading } = props;
   const { t } = useTranslation();
   const navigation = useMainNavigation();
-  const getStayParams = useStayParams();
+  const getStayParams = useStayParamsElsewhere();
   const navigateToSearch = useNavigateToSearch(selectedStore);
   const padding = useBottomBarPadding();
   if (loading) return null;
@@ -70,11 +70,11 @@ export function UnavailabilityAlternatives(props: UnavailabilityAlternativesProp
 /** Leaves the checkout for a fresh search with the same stay. */
 export function useNavigateToSearch(store: Pick<ParsedStorageSpot, "isLocker"> | undefined) {
   const navigation = useMainNavigation();
-  const getStayParams = useStayParams();
+  const getStayParams = useStayParamsElsewhere();
   return () => {
     // A search for bags with doors of lockers would find nothing.
     if (store?.isLocker) useBasket.getState().resetProducts();
-    const { locationId, ...params } = getStayParams();
+    const params = getStayParams();
     const searched = store?.isLocker ? stripProductParams(params) : params;
     navigation.reset({ routes: [{ name: AppRoute.Search, params: searched }] });
   };

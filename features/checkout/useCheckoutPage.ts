@@ -35,7 +35,7 @@ export function useCheckoutPage(store: ParsedStorageSpot, onIncomplete: () => vo
 
   // While money moves, a price that fails must not take the card away from under it.
   const isUnavailable = availability.isUnavailable && !isPaying;
-  useMovePassedStay(store, !isPaying);
+  const movedStay = useMovePassedStay(store, !isPaying);
   useTrackPaymentCTA({ enabled: !isUnavailable });
   useEffect(() => whenIdle(preloadStayEditors), []);
 
@@ -44,6 +44,7 @@ export function useCheckoutPage(store: ParsedStorageSpot, onIncomplete: () => vo
     choice,
     payment,
     setCard,
+    movedStay,
     availability,
     isUnavailable,
     hasPriceFailed: !isPaying && (hasFailed || (Boolean(error) && !checkout.loading)),

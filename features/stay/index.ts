@@ -14,5 +14,5 @@ export { settleAtStore } from "./settleAtStore";
 export { StayFields } from "./StayFields";
 export type { StayDates, StayStore } from "./types";
 export { useMovePassedStay } from "./useMovePassedStay";
-export { getStayParams, useStayParams } from "./useStayParams";
+export { getStayParams, useStayParams, useStayParamsElsewhere } from "./useStayParams";
 export { useStayAtStore, useStoreHours } from "./useStoreHours";

@@ -2,7 +2,7 @@ import { getDefaultDates } from "@/features/booking";
 import { parseOpeningHours } from "@tarvik/opening-hours/parseOpeningHours";
 import { DateTime, Settings } from "@tarvik/utils/dateTime";
 
-import { getStayAtStore } from "./stayAtStore";
+import { getStayAtStore, moveToStoreHours } from "./stayAtStore";
 import type { StayStore } from "./types";
 
 const storeOpen = (openTime: string, closeTime: string, timezone = "Europe/London") =>
@@ -57,4 +57,17 @@ test.each([
 ])("the stay at a store %s", (_, store, basket, expected) => {
   const stay = getStayAtStore({ ...getDefaultDates(), ...unchosen, ...basket }, store);
   expect(`${stay.checkIn.toFormat("HH:mm")} ${stay.checkOut.toFormat("HH:mm")}`).toBe(expected);
+});
+
+test.each([
+  ["the same evening", "03T09:00 03T19:00", "03T10:30 03T19:00"],
+  ["days later", "03T09:00 12T18:00", "03T10:30 12T18:00"],
+  ["over by now", "03T08:00 03T10:00", "03T10:30 03T17:00"],
+])("a drop-off that has passed leaves the pick-up alone: %s", (_, chosen, expected) => {
+  const [checkIn, checkOut] = chosen
+    .split(" ")
+    .map((time) => DateTime.fromISO(`2027-03-${time}`)) as [DateTime, DateTime];
+  const stay = moveToStoreHours({ checkIn, checkOut }, storeOpen("09:00", "20:00"));
+  const toText = (date: DateTime) => date.toFormat("dd'T'HH:mm");
+  expect(`${toText(stay.checkIn)} ${toText(stay.checkOut)}`).toBe(expected);
 });

@@ -9,8 +9,9 @@ import type { StayDates, StayStore } from "./types";
 /** The stay that comes nearest to one whose time may have passed. */
 export function moveToStoreHours({ checkIn, checkOut }: StayDates, store: StayStore): StayDates {
   const stay = settleAtStore({ checkIn, checkOut }, store);
-  if (hasSameDateTime(stay.checkIn, checkIn)) return stay;
-  // By the new time the old pick-up may have passed, and half an hour is no stay.
+  // The pick-up holds, unless it has passed by the new time: half an hour is no stay.
+  const isStay = stay.checkOut.diff(stay.checkIn).as("minutes") > 30;
+  if (isStay || hasSameDateTime(stay.checkIn, checkIn)) return stay;
   const later = getDefaultDates(stay.checkIn).checkOut;
   return settleAtStore({ checkIn: stay.checkIn, checkOut: later }, store);
 }

@@ -1,10 +1,12 @@
 import { useCallback } from "react";
 
-import { getBasket, toRouteParams, useSearchedPlace } from "@/features/booking";
+import { getBasket, isInstantVisit, toRouteParams, useSearchedPlace } from "@/features/booking";
 import { useRouteParams } from "@tarvik/navigation/useRouteParams";
 
 const withoutEmpty = (params: object) =>
-  Object.fromEntries(Object.entries(params).filter(([, value]) => value !== ""));
+  Object.fromEntries(
+    Object.entries(params).filter(([, value]) => value !== "" && value !== undefined),
+  );
 
 const getChosen = () => toRouteParams(getBasket(), useSearchedPlace.getState());
 
@@ -17,5 +19,15 @@ export function useStayParams() {
   return useCallback(() => withoutEmpty({ ...params, ...getChosen() }), [params]);
 }
 
-/** The same for a screen whose own parameters mean something else, such as a booking's. */
+/** For another store, or the search: a sign's or a partner's link holds for its own store. */
+export function useStayParamsElsewhere() {
+  const getStayParams = useStayParams();
+  return useCallback(() => {
+    const { locationId, selectedStoreId, reservationSource, utm_source, ...params } =
+      getStayParams() as Record<string, unknown>;
+    return isInstantVisit({ utm_source }) ? params : withoutEmpty({ ...params, utm_source });
+  }, [getStayParams]);
+}
+
+/** The stay alone, for a screen whose own parameters mean something else, such as a booking's. */
 export const getStayParams = () => withoutEmpty(getChosen());

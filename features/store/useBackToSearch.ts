@@ -2,16 +2,15 @@ import { AppRoute } from "@tarvik/navigation/appRoute";
 import { useGoBack } from "@tarvik/navigation/useGoBack";
 import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
 
-import { useStayParams } from "@/features/stay";
+import { useStayParamsElsewhere } from "@/features/stay";
 
 /** To the list that the customer came from; for one who came by a link, to a new one. */
 export function useBackToSearch() {
   const navigation = useMainNavigation();
-  const getStayParams = useStayParams();
+  const getStayParams = useStayParamsElsewhere();
   return useGoBack({
     fallback() {
-      const { locationId, ...params } = getStayParams();
-      navigation.navigate(AppRoute.Search, params);
+      navigation.navigate(AppRoute.Search, getStayParams());
     },
   });
 }

@@ -43,7 +43,7 @@ interface Environment {
 const READS = 3;
 const PAUSE_MS = 1500;
 
-const isEqual = (a: unknown, b: unknown) => JSON.stringify(a) === JSON.stringify(b);
+export const isEqual = (a: unknown, b: unknown) => JSON.stringify(a) === JSON.stringify(b);
 
 /**
  * Changes bookings, one change at a time. Nothing is sent on other terms than the customer has

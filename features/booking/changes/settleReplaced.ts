@@ -12,7 +12,7 @@ import { isRefusal } from "../checkout/bookingErrors";
 import { isBookingOf } from "../checkout/isBookingOf";
 import { stayOf } from "../checkout/openBookings";
 import type { UnfinishedBooking, UnfinishedBookings } from "../checkout/unfinishedBookings";
-import type { createChangeEngine } from "./changeEngine";
+import { type createChangeEngine, isEqual } from "./changeEngine";
 import { howToCancel } from "./changeRules";
 import { refundOf } from "./refundPlan";
 import type { ReplacedBooking } from "./replacedBooking";
@@ -45,23 +45,25 @@ const preferredPolicy = RefundPolicy.RefundSamePaymentMethod;
 export function createReplacedBookings({ memory, engine, sdk, findUserId, report }: Environment) {
   let running: Promise<ReplacedBooking[]> | undefined;
 
-  async function cancel({ id, reason, refund }: ReplacedBooking) {
+  async function cancel({ id, reason, refund, isInCredits = false }: ReplacedBooking) {
+    // Money that was promised is not to come back as credits.
+    const shown = { refund, isInCredits };
     async function askRefund() {
       const { refundBreakdown } = await sdk.RefundBreakdown({ id, reason, preferredPolicy });
       const { money, credits } = refundOf(refundBreakdown ?? {});
-      return money + credits;
+      return { refund: money + credits, isInCredits: credits > 0 && money === 0 };
     }
     const { reservation } = await sdk.GetReservation({ id });
     if (!reservation) return "done";
     // Moved to yet another store meanwhile, it is gone as well, but its money isn't back.
     if (reservation.status === "CANCELLED") {
-      return (await askRefund()) === refund ? "done" : "refused";
+      return isEqual(await askRefund(), shown) ? "done" : "refused";
     }
     if (howToCancel(reservation) !== "cancel") return "refused";
     const { kind } = await engine.change({
       reservationId: id,
       name: "replaced",
-      shown: refund,
+      shown,
       askTerms: askRefund,
       send: () => sdk.CancelReservation({ input: { reservationId: id, reason, preferredPolicy } }),
       isDone: ({ status }) => status === "CANCELLED" || status === "CANCELLATION_REQUESTED",

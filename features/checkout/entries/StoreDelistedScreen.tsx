@@ -8,7 +8,7 @@ import {
   useNearbyStores,
   useSearchedPlace,
 } from "@/features/booking";
-import { useStayParams } from "@/features/stay";
+import { useStayParamsElsewhere } from "@/features/stay";
 import { StoreList } from "@/features/store";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { AppRoute } from "@tarvik/navigation/appRoute";
@@ -68,7 +68,7 @@ function StoreDelisted() {
 function StoresList() {
   const { t } = useTranslation();
   const navigation = useMainNavigation();
-  const getStayParams = useStayParams();
+  const getStayParams = useStayParamsElsewhere();
   const { coordinates, isInitial, isDefault } = useSearchedPlace();
   const { stores, loading } = useNearbyStores({
     coordinates,

@@ -1,5 +1,5 @@
 import type { ReservationSource } from "@/api/enums";
-import { DATE_TIME_FORMAT } from "@/features/booking";
+import { DATE_TIME_FORMAT, useStorageSpot } from "@/features/booking";
 import { AppRoute } from "@tarvik/navigation/appRoute";
 import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
 import { useRouteParams } from "@tarvik/navigation/useRouteParams";
@@ -8,13 +8,15 @@ import { DateTime } from "@tarvik/utils/dateTime";
 /** Opens the checkout for somebody whose bags are here now. */
 export function useBookFromEntry() {
   const navigation = useMainNavigation();
+  const store = useStorageSpot();
   const { params } = useRouteParams();
   return (reservationSource: ReservationSource, { withReferral = true } = {}) => {
     const { ref, referralCode, ...others } = params;
     navigation.navigate(AppRoute.Checkout, {
       ...(withReferral ? params : others),
       from: DateTime.now().toFormat(DATE_TIME_FORMAT),
-      reservationSource,
+      // Lockers have no counter to walk up to: they are booked as from anywhere.
+      ...(store?.isLocker ? { utm_source: undefined } : { reservationSource }),
     });
   };
 }

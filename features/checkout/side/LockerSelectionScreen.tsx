@@ -13,7 +13,7 @@ import {
   useFootBar,
   useStorageSpot,
 } from "@/features/booking";
-import { LockerPickerSkeleton, useLockerSelector, useStayParams } from "@/features/stay";
+import { LockerPickerSkeleton, useLockerSelector, useStayParamsElsewhere } from "@/features/stay";
 import { formatStripeAmount } from "@tarvik/i18n/currency";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { AppRoute } from "@tarvik/navigation/appRoute";
@@ -142,13 +142,10 @@ function Lockers({ store, onFindOther }: { store: ParsedStorageSpot; onFindOther
 /** The search looks for room for bags again. */
 function useBackToSearch() {
   const navigation = useMainNavigation();
-  const getStayParams = useStayParams();
+  const getStayParams = useStayParamsElsewhere();
   return () => {
     useBasket.getState().resetProducts();
-    const { locationId, ...params } = stripProductParams(getStayParams()) as {
-      locationId?: string;
-    };
-    navigation.returnTo(AppRoute.Search, params);
+    navigation.returnTo(AppRoute.Search, stripProductParams(getStayParams()));
   };
 }
 

@@ -13,6 +13,7 @@ const texts: Record<string, TextKey> = {
   cannot_change_check_in_date:
     "screens.bookingDetails.modals.editBooking.failedCannotChangeDropOffDate",
   cannot_change_bags: "screens.bookingDetails.modals.editBooking.failedCannotChangeBags",
+  payment_method_required: "screens.bookingDetails.modals.editBooking.failedNoCard",
   card_declined: "cmp.failedOverlay.cardRefused",
   [StoreErrorMessage.OutOfCapacity]: "cmp.editBookingModal.components.content.storeAtMaxCapacity",
 };

@@ -9,12 +9,14 @@ import {
   setBasket,
   useChangeEngine,
 } from "@/features/booking";
+import { getProductRouteParams } from "@/features/stay";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { AppRoute } from "@tarvik/navigation/appRoute";
 import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
 import { useToast } from "@tarvik/rn-components/useToast";
 import { getQueryErrorMessage } from "@tarvik/utils/getQueryErrorMessage";
 
+import { getBookedProducts } from "../edit/editRules";
 import { moves } from "./appMoves";
 import { followUpMoves } from "./followUpMoves";
 import { toMoveChange } from "./moves";
@@ -121,6 +123,7 @@ function useCheckoutInstead() {
     navigation.navigate(AppRoute.Checkout, {
       locationId: newStoreId,
       bags: reservation.bags,
+      ...getProductRouteParams(getBookedProducts(reservation)),
       from: dateOf("checkInDate"),
       to: dateOf("checkOutDate"),
       ...(isReplaced && { replaces: reservation.id }),

@@ -1,7 +1,7 @@
 import { useCallback, useMemo } from "react";
 
 import { type ParsedStorageSpot, useNearbyStores, useSearchedPlace } from "@/features/booking";
-import { useStayParams } from "@/features/stay";
+import { useStayParamsElsewhere } from "@/features/stay";
 import { Analytics } from "@tarvik/analytics/analytics";
 import { InteractionEvents } from "@tarvik/analytics/interactionEvents";
 import { AppRoute } from "@tarvik/navigation/appRoute";
@@ -12,7 +12,7 @@ import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
 export function useMoreStores({ store }: { store: ParsedStorageSpot }) {
   const { id, nickname, city } = store;
   const navigation = useMainNavigation();
-  const getStayParams = useStayParams();
+  const getStayParams = useStayParamsElsewhere();
   const latitude = store.coordinates?.latitude ?? 0;
   const longitude = store.coordinates?.longitude ?? 0;
   const coordinates = { latitude, longitude };
@@ -40,8 +40,7 @@ export function useMoreStores({ store }: { store: ParsedStorageSpot }) {
   function onPressViewAll() {
     Analytics.track(InteractionEvents.ClickViewAllFromNearbyLocations);
     useSearchedPlace.getState().searchAround?.(coordinates);
-    const { locationId, selectedStoreId, ...params } = getStayParams();
-    navigation.returnTo(AppRoute.Search, params);
+    navigation.returnTo(AppRoute.Search, getStayParams());
   }
 
   /** That store's own page: the search may have been about another place. */

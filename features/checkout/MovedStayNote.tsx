@@ -1,0 +1,28 @@
+import type { ParsedStorageSpot } from "@/features/booking";
+import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { storeNow } from "@tarvik/opening-hours/storeNow";
+import { AlertBanner } from "@tarvik/rn-components/AlertBanner";
+import { getCheckInAndOutDatesText } from "@tarvik/utils/dateTexts";
+import type { DateTime } from "@tarvik/utils/dateTime";
+
+interface Props {
+  stay: { checkIn: DateTime; checkOut: DateTime } | undefined;
+  store: ParsedStorageSpot;
+}
+
+/** Beside the pay button: the dates themselves may be out of sight above. */
+export function MovedStayNote({ stay, store }: Props) {
+  const { t } = useTranslation();
+  if (!stay) return null;
+  const texts = getCheckInAndOutDatesText(stay.checkIn, stay.checkOut, storeNow(store));
+  return (
+    <AlertBanner
+      role="alert"
+      type="WARNING"
+      message={t("screens.checkout.movedStay", {
+        dropOff: texts.checkInText,
+        pickUp: texts.checkOutText,
+      })}
+    />
+  );
+}
