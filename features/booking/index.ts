@@ -98,7 +98,7 @@ export { parsePriceQuote, type PriceQuote } from "./quote/priceQuote";
 export { productsOfStore, toQuoteRequest } from "./quote/quoteRequest";
 export { getPriceLines, type PriceLine } from "./quote/priceLines";
 export { useMaybePriceQuote, usePriceQuote } from "./quote/PriceQuoteContext";
-export { useQuotedCoupon } from "./quote/useQuotedCoupon";
+export { useCouponRefusal } from "./quote/useCouponRefusal";
 export {
   type ParsedStorageSpot,
   parseStorageSpot,

@@ -7,6 +7,7 @@ import { CouponStatus } from "@/api/enums";
 import {
   useBasket,
   useCheckout,
+  useCouponRefusal,
   useLoyaltyProgram,
   usePriceQuote,
   usePromoCodeStatus,
@@ -31,6 +32,8 @@ export function PromoCode() {
   const loyaltyCode = useLoyaltyProgram().relevantUserCoupon?.coupon?.code;
   // The programme's own coupon comes by itself: nobody has typed it.
   const coupon = quoted && quoted.code !== loyaltyCode ? quoted : undefined;
+  const wished = useBasket(({ basket }) => basket.couponCode);
+  const entered = wished === loyaltyCode ? "" : wished;
   const { getCouponErrorMessage } = usePromoCodeStatus();
   const setBasket = useBasket((state) => state.setBasket);
   const [isOpen, setIsOpen] = useState(false);
@@ -39,7 +42,8 @@ export function PromoCode() {
 
   const applied = coupon?.status === CouponStatus.Valid ? coupon.code : undefined;
   const isQuoted = text !== "" && coupon?.code.toUpperCase() === text.trim();
-  const fault = isQuoted ? getCouponErrorMessage(coupon?.status) : undefined;
+  const refusal = useCouponRefusal(text) ?? (isQuoted ? coupon?.status : undefined);
+  const fault = getCouponErrorMessage(refusal);
   const isChecking = isSent && checkout.loading;
 
   if (isSent && !checkout.loading) {
@@ -48,14 +52,15 @@ export function PromoCode() {
   }
 
   function open() {
-    setText(coupon?.code.toUpperCase() ?? "");
+    setText(entered.toUpperCase());
     setIsOpen(true);
   }
 
   function send() {
-    if (!text.trim() && !applied) return;
+    if (!text.trim() && !entered) return;
     Keyboard.dismiss();
-    const couponCode = text.trim();
+    // Who takes a code out means the discount that was there before it.
+    const couponCode = text.trim() || (loyaltyCode ?? "");
     Analytics.track(CouponEvents.CouponEntered, { coupon_id: couponCode, source: "manual_input" });
     setBasket({ couponCode });
     setIsSent(true);
@@ -109,12 +114,12 @@ export function PromoCode() {
         actions={
           <Button
             testID="apply-button"
-            disabled={!text.trim() && !applied}
+            disabled={!text.trim() && !entered}
             loading={isChecking}
             onPress={send}
           >
             {t(
-              text || !applied
+              text || !entered
                 ? "screens.checkout.promoCodeModal.add"
                 : "screens.checkout.promoCodeModal.continue",
             )}

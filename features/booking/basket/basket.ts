@@ -1,6 +1,8 @@
 import type { ProductType, ReservationSource } from "@/api/enums";
 import type { DateTime } from "@tarvik/utils/dateTime";
 
+import type { RefusedCoupons } from "../quote/refusedCoupons";
+
 export interface BasketProduct {
   type: ProductType;
   quantity: number;
@@ -15,6 +17,7 @@ export interface Basket {
   checkOut: DateTime;
   /** Codes are empty for none. */
   couponCode: string;
+  refusedCoupons?: RefusedCoupons;
   referralCode: string;
   rwgToken: string;
   useTarvikCredits: boolean;

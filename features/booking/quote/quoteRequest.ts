@@ -4,6 +4,7 @@ import { toISO } from "@tarvik/utils/dateTime";
 
 import type { Basket, BasketProduct } from "../basket/basket";
 import { getTotalProductAmount } from "../products/products";
+import { couponFor } from "./refusedCoupons";
 
 export interface BookableStore {
   id: string;
@@ -33,7 +34,7 @@ export function toQuoteRequest(
   store: BookableStore | undefined,
 ): GeneratePriceQuoteQueryVariables {
   const products = productsOfStore(basket.products, store);
-  return {
+  const request = {
     storeId: store?.id ?? "",
     checkInDateNaive: toISO(basket.checkIn),
     checkOutDateNaive: toISO(basket.checkOut),
@@ -45,4 +46,5 @@ export function toQuoteRequest(
     reservationSource: basket.reservationSource,
     products,
   };
+  return { ...request, couponCode: couponFor(request, basket.refusedCoupons) };
 }

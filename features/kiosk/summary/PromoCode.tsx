@@ -1,7 +1,13 @@
 import { useState } from "react";
 
 import { CouponStatus } from "@/api/enums";
-import { setBasket, useCheckout, usePriceQuote, usePromoCodeStatus } from "@/features/booking";
+import {
+  setBasket,
+  useCheckout,
+  useCouponRefusal,
+  usePriceQuote,
+  usePromoCodeStatus,
+} from "@/features/booking";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { Button } from "@tarvik/rn-components/Button";
 import { tw } from "@tarvik/theme/tw";
@@ -21,10 +27,11 @@ export function PromoCode() {
   const [isWaiting, setIsWaiting] = useState(false);
 
   const coupon = priceQuote?.coupon;
-  const code = error ? sent : (coupon?.code ?? "");
+  const refusal = useCouponRefusal(sent);
+  const code = error || refusal ? sent : (coupon?.code ?? "");
   const errorMessage = error
     ? tApp("hooks.getRegistrationError.unknown")
-    : getCouponErrorMessage(coupon?.status);
+    : getCouponErrorMessage(refusal ?? coupon?.status);
   if (isWaiting && !checkout.loading) {
     setIsWaiting(false);
     if (!errorMessage) setIsOpen(false);

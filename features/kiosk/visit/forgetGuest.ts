@@ -1,6 +1,6 @@
 import type { QueryClient } from "@tanstack/react-query";
 
-import { useBasket, useQuotedCoupon } from "@/features/booking";
+import { useBasket } from "@/features/booking";
 import { Analytics } from "@tarvik/analytics/analytics";
 import { Config } from "@tarvik/config/config";
 import { Datadog } from "@tarvik/datadog/datadog";
@@ -15,7 +15,6 @@ export function startBasket(params: RouteParams) {
 
 /** All else that lives outside the guest's own screens and would greet the next one. */
 export function forgetGuest(queryClient: QueryClient) {
-  useQuotedCoupon.setState({ code: undefined, status: undefined });
   // Finished mutations hold name, address and nonce.
   queryClient.getMutationCache().clear();
   // Prices, and the codes that they were asked for with.

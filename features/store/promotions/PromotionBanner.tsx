@@ -4,8 +4,8 @@ import type { StyleProp, ViewStyle } from "react-native";
 import {
   NEW_ON_TARVIK_DISCOUNT_CODE,
   useBasket,
+  useCouponRefusal,
   useLoyaltyProgram,
-  useQuotedCoupon,
 } from "@/features/booking";
 import { Analytics } from "@tarvik/analytics/analytics";
 import { CouponEvents } from "@tarvik/analytics/events";
@@ -35,9 +35,7 @@ export function PromotionBanner({ viewStyle }: { viewStyle?: StyleProp<ViewStyle
   const { t } = useTranslation();
   const coupon = useBasket(({ basket }) => basket.couponCode);
   const { relevantUserCoupon, isLoading } = useLoyaltyProgram();
-  const isRefused = useQuotedCoupon(
-    ({ code, status }) => code === coupon && status !== undefined && status !== "VALID",
-  );
+  const isRefused = useCouponRefusal(coupon) !== undefined;
   const isCompact = prefixMatchSmallOrNative();
   const loyaltyCode = relevantUserCoupon?.coupon?.code ?? undefined;
   const isVisible = !isRefused && isPromotionShown({ coupon, loyaltyCode, isLoading, isCompact });
