@@ -218,6 +218,19 @@ test("a mistyped promo code costs neither the store's own discount nor the booki
   await expectBooked(page, sandbox, await pay(page));
 });
 
+test("a booking outlives the account that its payment has made", async ({ page, sandbox }) => {
+  await openCheckout(page, sandbox);
+  await enterGuest(page, "4242 4242 4242 4242");
+  await expectBooked(page, sandbox, await pay(page));
+  await page.goto("/en/s/settings/edit-profile");
+  await button(page, "Delete Account").click();
+  await button(page, "Confirm").click();
+  await expect(page.getByText("Your account has been successfully deleted.")).toBeVisible();
+  await page.goto("/en/s/reservations");
+  await button(page, /Drop-off/).click();
+  await expect(page.getByText("Cancel booking")).toBeVisible();
+});
+
 test("a booking that takes long can be followed and is paid once", async ({ page, sandbox }) => {
   await sandbox.control({ keepProcessing: true });
   await openCheckout(page, sandbox);

@@ -89,6 +89,12 @@ export function changeNonces(change: (nonces: Nonces) => Nonces): Promise<boolea
 /** On sign-out, when the token is gone. */
 export const dropAccountNonces = () => changeNonces((nonces) => nonces);
 
+/** Before an account is deleted: from then on nothing else finds its bookings again. */
+export const keepAccountNonces = () =>
+  changeNonces(
+    (nonces) => new Map([...nonces].map(([id, { isAccounts: _, ...entry }]) => [id, entry])),
+  );
+
 /** Nonces that this run knows before, or without, storing them. */
 const held = new Map<string, string>();
 

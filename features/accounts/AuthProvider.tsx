@@ -15,7 +15,7 @@ import { AuthError } from "@tarvik/auth/authError";
 import { AuthProvider as SignInProvider } from "@tarvik/auth/AuthProvider";
 import { useMarketingConsent } from "@tarvik/auth/useMarketingConsent";
 import { Config } from "@tarvik/config/config";
-import { forgetUnsavedLocale } from "@tarvik/rn-app/locale";
+import { leaveProfile } from "@tarvik/rn-app/locale";
 import { getCurrentLocale } from "@tarvik/i18n/appTranslator";
 import { Persistency, PersistencyKeys } from "@tarvik/storage/persistency";
 
@@ -25,7 +25,7 @@ const options = { meta: { ignoredErrorCodes: Object.values(AuthError) } };
 const forgetAccount = () =>
   Promise.all([
     dropAccountNonces(),
-    forgetUnsavedLocale(),
+    leaveProfile(),
     Persistency.removeItem(PersistencyKeys.LOCKER_VISITS),
     Persistency.removeItem(PersistencyKeys.UNSENT_MESSAGES),
   ]);

@@ -40,9 +40,26 @@ const UNSAVED_KEY = "unsaved_locale";
 export const readUnsavedLocale = () => Persistency.getItem(UNSAVED_KEY);
 export const forgetUnsavedLocale = () => Persistency.removeItem(UNSAVED_KEY).catch(report);
 
+/** What the device spoke before it followed a profile: whoever signs out leaves that behind. */
+const OWN_KEY = "own_locale";
+
+export async function followProfile(locale: string) {
+  const isFollowing = await Persistency.getItem(OWN_KEY);
+  if (!isFollowing) await Persistency.setItem(OWN_KEY, appTranslator.language).catch(report);
+  await setLocale(locale);
+}
+
+export async function leaveProfile() {
+  const own = await Persistency.getItem(OWN_KEY);
+  await Persistency.removeItem(OWN_KEY).catch(report);
+  await forgetUnsavedLocale();
+  if (own) await setLocale(own);
+}
+
 /** Applies a choice at once, also without a connection; the profile is told afterwards. */
 export async function selectLocale(locale: string, save?: (locale: string) => Promise<unknown>) {
   await setLocale(locale);
+  await Persistency.removeItem(OWN_KEY).catch(report);
   if (!save) return;
   await Persistency.setItem(UNSAVED_KEY, locale).catch(report);
   await save(locale);

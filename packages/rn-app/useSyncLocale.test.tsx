@@ -2,7 +2,7 @@ import { appTranslator } from "@tarvik/i18n/appTranslator";
 import { Persistency } from "@tarvik/storage/persistency";
 import { act, renderHook, waitFor } from "@testing-library/react-native";
 
-import { selectLocale, setLocale } from "./locale";
+import { leaveProfile, selectLocale, setLocale } from "./locale";
 import { useSyncLocale } from "./useSyncLocale";
 
 const speaks = (locale: string) => waitFor(() => expect(appTranslator.language).toBe(locale));
@@ -57,4 +57,18 @@ test("where the device can't store anything, the choice counts and the profile h
 
   expect(appTranslator.language).toBe("de-DE");
   expect(save).toHaveBeenCalledWith("de-DE");
+});
+
+test("whoever signs out leaves the device in the language that it had, or was given since", async () => {
+  await selectLocale("es-ES");
+  const { rerender } = renderHook(useSyncLocale, { initialProps: { locale: "ja-JP" } });
+  await speaks("ja-JP");
+  await act(leaveProfile);
+  await speaks("es-ES");
+
+  rerender({ locale: "de-DE" });
+  await speaks("de-DE");
+  await act(() => selectLocale("fr-FR", async () => {}));
+  await act(leaveProfile);
+  await speaks("fr-FR");
 });

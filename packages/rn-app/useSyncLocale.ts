@@ -5,7 +5,7 @@ import { Datadog } from "@tarvik/datadog/datadog";
 import { getLocale } from "@tarvik/i18n/locales";
 import { useLocale, useTranslation } from "@tarvik/i18n/useTranslation";
 
-import { forgetUnsavedLocale, readUnsavedLocale, setLocale } from "./locale";
+import { followProfile, forgetUnsavedLocale, readUnsavedLocale } from "./locale";
 
 /**
  * Follows the locale of the signed-in user's profile. Only a change of that value counts: a
@@ -27,7 +27,7 @@ export function useSyncLocale({
       return forgetUnsavedLocale();
     }
     const record = wanted === current ? undefined : getLocale("locale", wanted);
-    if (record) await setLocale(record.locale);
+    if (record) await followProfile(record.locale);
   });
 
   useEffect(() => {

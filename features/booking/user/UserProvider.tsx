@@ -21,6 +21,7 @@ import type {
   RegisterUserInput,
   UpdateUserInput,
 } from "@/api/generated/types";
+import { keepAccountNonces } from "@/api/nonces/nonceStore";
 import { toAuthToken } from "@/api/toAuthToken";
 import { usePaymentPreferences } from "@/features/payments";
 import { Analytics } from "@tarvik/analytics/analytics";
@@ -180,6 +181,7 @@ export function UserProvider({ children }: { children: ReactNode }) {
             throw error;
           }
         }
+        await keepAccountNonces();
         toast.success(t("ctx.user.deleteUser.confirmation"));
         await logout();
       },

@@ -6,7 +6,8 @@ import { EditProfileForm } from "./EditProfileScreen";
 
 const updateUser = jest.fn();
 const deleteUser = jest.fn();
-const ann = { firstName: "Ann", lastName: "Lee", email: "ann@example.com", phone: "+447400123456" };
+const name = { firstName: "Ann", lastName: "Lee" };
+const ann = { ...name, email: "ann@example.com", phone: "+447400123456" };
 
 function edit(changes: Record<string, string>, user = ann) {
   const useUser = () => ({ user, updateUser, deleteUser });
@@ -30,10 +31,10 @@ function edit(changes: Record<string, string>, user = ann) {
 beforeEach(() => updateUser.mockReset().mockResolvedValue(undefined));
 
 test.each([
-  ["a new name", { "First name": "Anna" }, { ...ann, firstName: "Anna" }],
-  ["no phone any more", { "Phone number": "" }, { ...ann, phone: null }],
-  ["no address any more", { Email: "" }, { ...ann, email: null }],
-])("saves %s", async (_, changes, expected) => {
+  ["a new name", { "First name": "Anna" }, { ...name, firstName: "Anna" }],
+  ["no phone any more", { "Phone number": "" }, { ...name, phone: null }],
+  ["no address any more", { Email: "" }, { ...name, email: null }],
+])("saves %s, and nothing that may have changed elsewhere", async (_, changes, expected) => {
   edit(changes);
   const text = "Your profile was successfully updated";
   expect(await screen.findByText(text)).toBeOnTheScreen();

@@ -18,9 +18,9 @@ import { getUserDetailsInitialValues, type UserDetails } from "./userDetails";
 interface Changes {
   firstName: string;
   lastName: string;
-  /** Null takes it off the account. */
-  email: string | null;
-  phone: string | null;
+  /** Absent when it stays; null takes it off the account. */
+  email?: string | null;
+  phone?: string | null;
 }
 
 /** What the screen needs of the app around it. */
@@ -70,8 +70,9 @@ export function EditProfileForm({ config }: { config: EditProfileConfig }) {
       await updateUser({
         firstName,
         lastName,
-        email: email || null,
-        phone: phone?.number || null,
+        // Changed on another device since, an old address would lock its owner out.
+        ...(email !== user.email && { email: email || null }),
+        ...((phone?.number ?? "") !== user.phone && { phone: phone?.number || null }),
       });
       toast.success(t("screen.editProfile.success"));
     } catch (error) {
