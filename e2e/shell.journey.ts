@@ -225,3 +225,24 @@ test("the first store shows while the app's own code is on its way, and leads th
   await expect(page.getByTestId("store-list").getByRole("heading").first()).toHaveText(name);
   await expect(early).toBeHidden();
 });
+
+test("a tab that is older than the release still opens what it has not loaded yet", async ({
+  page,
+  sandbox,
+}) => {
+  // The host has the new release's files only, and answers with its page for all others.
+  const gone = /\/BagsEditor-\w+\.js/;
+  await page.route(gone, (route) => route.fulfill({ contentType: "text/html", body: "<html>" }));
+  await page.goto(`/en/s/location/${await findStore(sandbox)}/book`);
+  await page.getByTestId("edit-bags").click();
+  const again = page.getByRole("dialog").getByRole("button", { name: "Try again" });
+  await again.click();
+  await expect(again).toBeHidden();
+  await expect(again).toBeVisible();
+  const reloaded = page.waitForEvent("load");
+  await again.click();
+  await reloaded;
+  await page.unroute(gone);
+  await page.getByTestId("edit-bags").click();
+  await expect(page.getByRole("button", { name: "Regular +" })).toBeVisible();
+});

@@ -55,6 +55,12 @@ export interface GraphQLClient {
 // again; of a change nobody could tell whether it was made.
 const TIMEOUTS = { query: 10_000, mutation: 30_000 };
 
+/**
+ * How long a question waits now. On a line that is slower than usual, asking again after the usual
+ * time would throw away each answer just before it comes.
+ */
+let queryLimit = TIMEOUTS.query;
+
 export function createGraphQLClient(options: Options): GraphQLClient {
   const { url, requestMiddleware, responseMiddleware, recover } = options;
 
@@ -72,7 +78,7 @@ export function createGraphQLClient(options: Options): GraphQLClient {
         try {
           request = await requestMiddleware(request);
           const body = { query: document, variables, operationName };
-          const reply = await post(request, body, TIMEOUTS[kind]);
+          const reply = await post(request, body, kind === "query" ? queryLimit : TIMEOUTS[kind]);
           responseMiddleware(reply);
           return reply.data as Data;
         } catch (error) {
@@ -94,7 +100,12 @@ async function post(
   limit: number,
 ): Promise<Reply> {
   const timeout = new AbortController();
-  const timer = setTimeout(() => timeout.abort(), limit);
+  const startedAt = Date.now();
+  const timer = setTimeout(() => {
+    timeout.abort();
+    // Once for all that were asked together.
+    if (limit === queryLimit) queryLimit = Math.min(limit + TIMEOUTS.query, TIMEOUTS.mutation);
+  }, limit);
   try {
     const response = await fetch(url, {
       method: "POST",
@@ -102,6 +113,7 @@ async function post(
       body: JSON.stringify(body),
       signal: timeout.signal,
     });
+    if (Date.now() - startedAt < TIMEOUTS.query / 2) queryLimit = TIMEOUTS.query;
     const reply: Reply = { ...parseBody(await response.text()), status: response.status };
     if (!response.ok || reply.errors?.length || !reply.data) throw new ClientError(reply);
     return reply;

@@ -12,7 +12,7 @@ test.each([
   ["NO_SHOW", "noShow", "completed"],
   ["FAILED", "failed", "completed"],
   ["TIMED_OUT", "failed", "completed"],
-  ["SOMETHING_NEW", "failed", "completed"],
+  ["SOMETHING_NEW", "processing", "completed"],
   ["CONFIRMED", "active", "completed"],
 ])("a booking that is %s", (status, open, over) => {
   const view = (times: object) => pickView({ status, ...times } as never);

@@ -1,4 +1,4 @@
-import type { Reservation } from "@/features/booking";
+import { isUndecided, type Reservation } from "@/features/booking";
 
 export type View =
   "none" | "completed" | "processing" | "cancellationRequested" | "noShow" | "failed" | "active";
@@ -10,7 +10,7 @@ export function pickView(reservation: State | null | undefined): View {
   if (!reservation) return "none";
   const { status, checkedInAt, checkedOutAt } = reservation;
   if (status === "CANCELLED" || (checkedInAt && checkedOutAt)) return "completed";
-  if (!status || status === "PROCESSING") return "processing";
+  if (isUndecided(status)) return "processing";
   if (status === "CANCELLATION_REQUESTED") return "cancellationRequested";
   if (status === "NO_SHOW") return "noShow";
   return status === "CONFIRMED" ? "active" : "failed";

@@ -11,7 +11,7 @@ import { AppState } from "react-native";
 import { useGetReservationQuery } from "@/api/hooks";
 import { holdReservationNonce } from "@/api/nonces/nonceStore";
 import { useReservationNonces } from "@/api/nonces/useReservationNonces";
-import { markBookingSeen, type Reservation } from "@/features/booking";
+import { isUndecided, markBookingSeen, type Reservation } from "@/features/booking";
 import { Datadog } from "@tarvik/datadog/datadog";
 import { useRouteParams } from "@tarvik/navigation/useRouteParams";
 import { useScreenFocusEffect } from "@tarvik/navigation/useScreenFocus";
@@ -55,7 +55,9 @@ export function ReservationProvider({ reservationId, children }: Props) {
       // At a counter in a cellar the booking must still be there.
       gcTime: Infinity,
       refetchInterval: ({ state }) =>
-        state.data?.reservation?.status === "PROCESSING" && PROCESSING_PAUSE_MS,
+        state.data?.reservation != null &&
+        isUndecided(state.data.reservation.status) &&
+        PROCESSING_PAUSE_MS,
     },
   );
   const { data: reservation, error, isLoading, refetch } = query;
@@ -137,7 +139,7 @@ function useReportedFailure(reservationId: string, error: Error | null) {
 
 /** Once its customer has seen how a booking ended, no new one can be a repeated press. */
 function useSeenMark(reservation: Reservation | undefined) {
-  const endedId = reservation?.status === "PROCESSING" ? undefined : reservation?.id;
+  const endedId = isUndecided(reservation?.status) ? undefined : reservation?.id;
   const mark = useEffectEvent(() => {
     if (reservation) void markBookingSeen(reservation);
   });

@@ -3,6 +3,9 @@ import { Text } from "react-native";
 
 import { lazyPart } from "./lazyPart";
 
+const mockRestart = jest.fn(() => true);
+jest.mock("./restart", () => ({ prepareRestart: () => mockRestart }));
+
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 
@@ -24,4 +27,16 @@ test("code that doesn't arrive is asked for again, at last by the customer", asy
   fireEvent.press(screen.getByText("Try again"));
   await act(() => jest.advanceTimersByTimeAsync(0));
   expect(screen.getByText("Hello Ann")).toBeTruthy();
+});
+
+test("code that a newer release has taken away comes with a new page", async () => {
+  const Part = lazyPart(async (): Promise<typeof Greeting> => {
+    throw new Error("Not found");
+  });
+  render(<Part name="Ann" />);
+  for (const restarts of [0, 1]) {
+    await act(() => jest.advanceTimersByTimeAsync(5000));
+    fireEvent.press(screen.getByText("Try again"));
+    expect(mockRestart).toHaveBeenCalledTimes(restarts);
+  }
 });

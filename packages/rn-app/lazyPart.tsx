@@ -3,6 +3,7 @@ import { type ComponentType, type ReactNode, useEffect, useState } from "react";
 import { sleep } from "@tarvik/utils/sleep";
 
 import { LoadFailed } from "./LoadFailed";
+import { prepareRestart } from "./restart";
 
 const PAUSES_MS = [500, 2000];
 
@@ -40,8 +41,9 @@ export function lazyPart<Props extends object>(
 
   function LazyPart(props: Props) {
     const [Part, setPart] = useState(() => Loaded);
-    const [hasFailed, setHasFailed] = useState(false);
-    const isAwaited = !Part && !hasFailed;
+    const [failure, setFailure] = useState<{ error: unknown }>();
+    const [hasAskedAgain, setHasAskedAgain] = useState(false);
+    const isAwaited = !Part && !failure;
 
     useEffect(() => {
       if (!isAwaited) return;
@@ -51,7 +53,7 @@ export function lazyPart<Props extends object>(
           Loaded = loaded;
           if (isCurrent) setPart(() => loaded);
         },
-        () => isCurrent && setHasFailed(true),
+        (error: unknown) => isCurrent && setFailure({ error }),
       );
       return () => {
         isCurrent = false;
@@ -59,8 +61,15 @@ export function lazyPart<Props extends object>(
     }, [isAwaited]);
 
     if (Part) return <Part {...props} />;
-    if (!hasFailed) return loading;
-    return failed === undefined ? <LoadFailed onRetry={() => setHasFailed(false)} /> : failed;
+    if (!failure) return loading;
+    if (failed !== undefined) return failed;
+    const retry = () => {
+      // A newer release may have taken the file away: then only the page's own reload helps.
+      if (hasAskedAgain && prepareRestart(failure.error)()) return;
+      setHasAskedAgain(true);
+      setFailure(undefined);
+    };
+    return <LoadFailed onRetry={retry} />;
   }
   return Object.assign(LazyPart, { preload });
 }
