@@ -53,7 +53,7 @@ test("a guest pays with PayPal, having closed it once and seen it fail", async (
 }) => {
   const charges = await watchLedger(sandbox);
   await openCheckout(page, sandbox);
-  await radio(page, "PayPal").click();
+  await radio(page, "PayPal").press("Space");
   await expect(page.getByLabel("Email")).toBeHidden();
   const amount = await readTotal(page);
 

@@ -1,5 +1,6 @@
 // Moves the keyboard's focus with the arrow keys, as browsers do for their own controls: within
-// radio groups, tabs and option lists, and within whatever is marked with `arrowGroup`.
+// radio groups, tabs and option lists, and within whatever is marked with `arrowGroup`. The space bar
+// chooses, as it does in those controls.
 
 import { findNeighbour } from "./findNeighbour";
 
@@ -33,4 +34,15 @@ document.addEventListener("keydown", (event) => {
   // A choice that is made moves along; where none is made, a press may lead on to another screen.
   const isChoice = group?.getAttribute("role") === "radiogroup" && !group.dataset.arrows;
   if (isChoice && target.getAttribute("aria-checked") === "true") next.click();
+});
+
+const CHOICES = ["radio", "checkbox", "switch", "tab"].map((role) => `div[role="${role}"]`).join();
+
+document.addEventListener("keydown", (event) => {
+  const { key, target } = event;
+  if (event.defaultPrevented || key !== " " || !(target instanceof HTMLElement)) return;
+  if (!target.matches(CHOICES)) return;
+  // It would scroll the page.
+  event.preventDefault();
+  if (!event.repeat) target.click();
 });
