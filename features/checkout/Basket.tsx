@@ -124,9 +124,10 @@ function BagPicker({ store }: { store: ParsedStorageSpot }) {
   }
 
   const taken = productsOfStore(products, store);
-  const text = isRefused
-    ? taken.map(({ type, quantity }) => getTranslatedProductAmount(type, quantity)).join(", ")
-    : t("cmp.bagPicker.numOfBags", { count: getTotalProductAmount(taken) });
+  const text =
+    isRefused && taken.length > 0
+      ? taken.map(({ type, quantity }) => getTranslatedProductAmount(type, quantity)).join(", ")
+      : t("cmp.bagPicker.numOfBags", { count: getTotalProductAmount(taken) });
   return (
     <>
       <BasketFormItem buttonId="edit-bags" Icon={Luggage} onPress={() => setIsOpen(true)}>

@@ -122,18 +122,25 @@ function useWalletCharge(priceQuote: PriceQuote | undefined) {
   }, [priceQuote]);
 }
 
+/** A refused code stays in the basket as a wish, for another stay or store. */
 function useCouponAnswer(
   priceQuote: PriceQuote | undefined,
   request: GeneratePriceQuoteQueryVariables,
 ) {
   const coupon = priceQuote?.coupon;
   const ownCode = useLoyaltyProgram().relevantUserCoupon?.coupon?.code ?? "";
-  const settle = useEffectEvent(({ code, status }: { code: string; status: CouponStatus }) => {
+  const tracked = useRef("");
+  const track = ({ code, status }: { code: string; status: CouponStatus }) => {
+    // The same answer comes again with each new price.
+    if (tracked.current === `${code} ${status}`) return;
+    tracked.current = `${code} ${status}`;
     if (status === CouponStatus.Valid) {
       Analytics.track(CouponEvents.CouponApplied, { coupon_id: code });
-      return;
-    }
-    Analytics.track(CouponEvents.CouponDenied, { coupon_id: code, reason: status });
+    } else Analytics.track(CouponEvents.CouponDenied, { coupon_id: code, reason: status });
+  };
+  const settle = useEffectEvent(({ code, status }: { code: string; status: CouponStatus }) => {
+    track({ code, status });
+    if (status === CouponStatus.Valid) return;
     const { refusedCoupons } = getBasket();
     setBasket({ refusedCoupons: refuseCoupon(refusedCoupons, request, { code, status, ownCode }) });
   });

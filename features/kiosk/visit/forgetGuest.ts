@@ -9,7 +9,7 @@ import { applyLocale, detectLocale } from "@tarvik/rn-app/locale";
 
 /** A basket of this moment: the tablet may have waited since yesterday. */
 export function startBasket(params: RouteParams) {
-  const initialValue = { useTarvikCredits: false };
+  const initialValue = { useTarvikCredits: false, refusedCoupons: undefined };
   useBasket.getState().reset({ params, codes: {}, initialValue, userId: undefined });
 }
 
