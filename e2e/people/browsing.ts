@@ -59,6 +59,8 @@ export function browsing(owner: Person): Habits {
           const [tab, behind] = person.tabs;
           if (!tab || !behind) return;
           person.tabs = [behind];
+          // Closed in the middle of a step back, a tab can hold up the whole browser.
+          await attempt(person, () => tab.evaluate(() => {}));
           await tab.close();
           await bringToFront(person, behind);
         },

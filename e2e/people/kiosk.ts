@@ -29,7 +29,11 @@ export async function kiosk(person: Person): Promise<Habits> {
 
   /** All that the next customer could find; the reader's state and the time are nobody's. */
   async function look() {
-    return JSON.stringify(await readTablet(page)).replace(/Card reader: [^\\]*|\d{13}/g, "");
+    return JSON.stringify(await readTablet(page)).replace(
+      // After a restart the tablet remembers when a booking broke off, though not whose.
+      /Card reader: [^\\]*|\d{13}|bookingSince[^,}]*/g,
+      "",
+    );
   }
 
   async function pass(minutes: number) {
