@@ -122,6 +122,18 @@ test("the tablet restarts while a card is charged, and whoever paid is warned", 
   await expect(warning).toBeHidden();
 });
 
+test("the first day that is tapped is the one on which the guest comes back", async ({ page }) => {
+  await button(page, "Start booking").click();
+  await page.getByText("I’m not a guest").click();
+  await button(page, "Continue").click();
+  const inThreeDays = DateTime.now().setZone(hotel.city.timezone).plus({ days: 3 });
+  await page.getByRole("button", { name: inThreeDays.toFormat("LLLL d") }).click();
+  await button(page, "Continue").click();
+  const summary = page.getByText("Your booking").locator("..");
+  await expect(summary).toContainText("FromToday");
+  await expect(summary).toContainText(`To${inThreeDays.toFormat("LLL d")}`);
+});
+
 test("left alone, the tablet stops its reader and starts over in its own language", async ({
   page,
   sandbox,

@@ -60,6 +60,8 @@ export function DurationPicker({ setScreen }: KioskScreenProps) {
       {isDrawn && (
         <DateTimePicker
           ref={picker}
+          // The guest is here with the bags: the day that they tap first is the one they come back.
+          checkOutFirst
           {...{ minStartTime, maxStartTime, minEndTime, maxEndTime }}
           firstDay={storeNow(store)}
           hideButton

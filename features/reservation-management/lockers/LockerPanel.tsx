@@ -16,7 +16,7 @@ import { ToastPlace } from "@tarvik/rn-components/ToastsInFront";
 import { tw } from "@tarvik/theme/tw";
 
 import { canGoBack, LockerStep } from "./lockerFlow";
-import { getLargerSize, howToFit } from "./lockerRules";
+import { getLargerSize, hasBagsElsewhere, howToFit } from "./lockerRules";
 import type { LockerVisit } from "./lockerVisits";
 import {
   BagsDontFitStep,
@@ -112,6 +112,7 @@ export function LockerPanel({ reservation, opening, visible, keepVisit, onClose,
     },
   ];
 
+  const isComplete = !door || !hasBagsElsewhere(reservation, door);
   const steps = [
     <PanelStep key="noOverloadingStep" {...ticked}>
       <NoOverloadingStep {...tick} />
@@ -206,9 +207,11 @@ export function LockerPanel({ reservation, opening, visible, keepVisit, onClose,
     <PanelStep
       key="successStep"
       title={
-        isPickup
-          ? t("cmp.lockerOpenDoorButton.successStep.bookingComplete")
-          : t("cmp.lockerOpenDoorButton.successStep.freeToExplore")
+        !isPickup
+          ? t("cmp.lockerOpenDoorButton.successStep.freeToExplore")
+          : isComplete
+            ? t("cmp.lockerOpenDoorButton.successStep.bookingComplete")
+            : title
       }
       actionCTA={
         isPickup

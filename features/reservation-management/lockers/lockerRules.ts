@@ -22,19 +22,21 @@ export const getLargerSize = <Size extends { size: ProductType; availability: nu
     )
     .sort((a, b) => SIZES.indexOf(b.size) - SIZES.indexOf(a.size))[0];
 
+export const hasBagsElsewhere = ({ lockers }: Pick<Reservation, "lockers">, own: Locker) =>
+  (lockers ?? []).some(
+    (door) =>
+      door?.status === "CHECKED_IN" && door.externalReservationId !== own.externalReservationId,
+  );
+
 /** What helps when the bags don't fit: with bags behind another door the booking can't move. */
 export function howToFit(
-  { lockers }: Pick<Reservation, "lockers">,
+  reservation: Pick<Reservation, "lockers">,
   own: Locker,
   hasOffer: boolean,
 ) {
-  const all = (lockers ?? []).filter(notEmpty);
-  if (hasOffer && all.length === 1) return "largerDoor";
-  const hasBagsElsewhere = all.some(
-    ({ externalReservationId, status }) =>
-      status === "CHECKED_IN" && externalReservationId !== own.externalReservationId,
-  );
-  return hasBagsElsewhere ? "support" : "otherStore";
+  const doors = (reservation.lockers ?? []).filter(notEmpty);
+  if (hasOffer && doors.length === 1) return "largerDoor";
+  return hasBagsElsewhere(reservation, own) ? "support" : "otherStore";
 }
 
 const DROP_OFF_PREFIX = "TRVDPO";

@@ -49,7 +49,7 @@ export function TipSelectorCustomAmountSlideIn(props: Props) {
           <View>
             <Input
               inputMode="decimal"
-              inputStyle={{ paddingStart: 24 + 10 * symbol.length }}
+              inputStyle={{ paddingLeft: 24 + 10 * symbol.length }}
               onChangeText={(next) => isTipText(next, currency, readyAmounts) && setText(next)}
               value={text}
             />
