@@ -15,7 +15,9 @@ import { useReturn } from "./useReturn";
 export function Login() {
   const { params, goBack, skip, changeParams } = useReturn();
   const { authenticated } = useAuth();
-  const isNeeded = !authenticated || Boolean(params.accessToken || params.verification_code);
+  const isNeeded =
+    !authenticated ||
+    Boolean(params.accessToken || params.verification_code || params.asSomebodyElse);
   const [wasNeeded] = useState(isNeeded);
 
   const leaveIfSignedIn = useEffectEvent(() => {

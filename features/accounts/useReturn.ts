@@ -20,6 +20,7 @@ const OWN_PARAMS = [
   "verification_code",
   "codeSentTo",
   "authMethod",
+  "asSomebodyElse",
 ];
 
 /** How the sign-in screens read their parameters and leave. */

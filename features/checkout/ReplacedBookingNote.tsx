@@ -46,9 +46,11 @@ export function ReplacedBookingNote() {
   return (
     <AlertBanner
       message={
-        isInCredits
-          ? t("screens.checkout.replacedBookingForCredits", about)
-          : t("screens.checkout.replacedBooking", about)
+        refund === 0
+          ? t("screens.checkout.replacedUnpaidBooking", { store })
+          : isInCredits
+            ? t("screens.checkout.replacedBookingForCredits", about)
+            : t("screens.checkout.replacedBooking", about)
       }
     />
   );

@@ -20,12 +20,14 @@ import { useRouteParams } from "@tarvik/navigation/useRouteParams";
 import { useBackHandler } from "@tarvik/rn-app/useBackHandler";
 import { useIsScreenFocused } from "@tarvik/navigation/useScreenFocus";
 import { tw } from "@tarvik/theme/tw";
+import { whenIdle } from "@tarvik/utils/whenIdle";
 import { useIsCompact } from "@tarvik/theme/useIsCompact";
 
 import { ReservationDetails } from "./active/ReservationDetails";
 import { CompletedReservation } from "./completed/CompletedReservation";
 import { AppOffer } from "./offer/AppOffer";
 import { hasLockerDoors } from "./hasLockerDoors";
+import { preloadWay } from "./lazyWayScreens";
 import { pickView } from "./pickView";
 import { ReservationSkeleton } from "./ReservationSkeleton";
 import { UnconfirmedReservation } from "./UnconfirmedReservation";
@@ -45,6 +47,7 @@ export function ReservationDetailsScreen() {
 
 function Page() {
   const { reservation } = useReservation();
+  useEffect(() => whenIdle(preloadWay), []);
   const { params } = useRouteParams<{ reservationId: string; from?: string }>();
   const { isFound, isSought } = useMovedBooking(params.reservationId);
   const navigation = useMainNavigation();

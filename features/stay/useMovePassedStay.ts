@@ -30,7 +30,9 @@ export function useMovePassedStay(store: StayStore, isAllowed: boolean) {
     if (!mustMove) return;
     const { basket, updateDates } = useBasket.getState();
     const stay = moveToStoreHours(basket, store);
-    const isOtherDay = !stay.checkIn.hasSame(basket.checkIn, "day");
+    const isOtherDay =
+      !stay.checkIn.hasSame(basket.checkIn, "day") ||
+      !stay.checkOut.hasSame(basket.checkOut, "day");
     if (basket.hasChangedDates || isOtherDay) setUnexpected(stay);
     updateDates(stay, {
       isDefaultDatesFromStoreHours: !basket.hasChangedDates,

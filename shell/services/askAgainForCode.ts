@@ -6,6 +6,13 @@ type Load = (path: string) => Promise<void>;
 const loader = `${(globalThis as { __METRO_GLOBAL_PREFIX__?: string }).__METRO_GLOBAL_PREFIX__ ?? ""}__loadBundleAsync`;
 const PAUSE_MS = 1000;
 
+/** Without any network the next try would be in vain, and the way back stays open meanwhile. */
+const isOnline = () =>
+  new Promise<void>((resolve) => {
+    if (globalThis.navigator.onLine) resolve();
+    else globalThis.addEventListener("online", () => resolve(), { once: true });
+  });
+
 /**
  * One request lost on a bad network must not end in the crash screen, least of all on the way from
  * the payment to the booking: the router asks for a screen's code once and keeps the failure.
@@ -17,6 +24,7 @@ export function askAgainForCode() {
   scope[loader] = (path) =>
     load(path).catch(async () => {
       await sleep(PAUSE_MS);
+      await isOnline();
       return load(path);
     });
 }

@@ -19,7 +19,7 @@ import { getQueryErrorMessage } from "@tarvik/utils/getQueryErrorMessage";
 import { getBasket, setBasket } from "../basket/useBasket";
 import { PriceQuoteContext } from "../quote/PriceQuoteContext";
 import { isFree, parsePriceQuote, type PriceQuote } from "../quote/priceQuote";
-import { refuseCoupon } from "../quote/refusedCoupons";
+import { couponFor, refuseCoupon } from "../quote/refusedCoupons";
 import { useGeneratePriceQuote } from "../quote/useGeneratePriceQuote";
 import { useUser } from "../user/UserProvider";
 import { useAreCouponsAwaited, useLoyaltyProgram } from "../user/useUserCoupon";
@@ -138,15 +138,25 @@ function useCouponAnswer(
       Analytics.track(CouponEvents.CouponApplied, { coupon_id: code });
     } else Analytics.track(CouponEvents.CouponDenied, { coupon_id: code, reason: status });
   };
-  const settle = useEffectEvent(({ code, status }: { code: string; status: CouponStatus }) => {
-    track({ code, status });
-    if (status === CouponStatus.Valid) return;
-    const { refusedCoupons } = getBasket();
-    setBasket({ refusedCoupons: refuseCoupon(refusedCoupons, request, { code, status, ownCode }) });
+  // Who tries another code, and finds it refused, keeps the one that counted before.
+  const lastTaken = useRef("");
+  const settle = useEffectEvent(() => {
+    const basket = getBasket();
+    let { couponCode, refusedCoupons } = basket;
+    if (coupon?.code) track(coupon);
+    if (coupon?.code && coupon.status !== CouponStatus.Valid) {
+      refusedCoupons = refuseCoupon(refusedCoupons, request, { ...coupon, ownCode });
+    }
+    const isTaken = couponFor({ ...request, couponCode }, refusedCoupons) === couponCode;
+    if (isTaken) lastTaken.current = couponCode;
+    else couponCode = lastTaken.current || couponCode;
+    if (couponCode === basket.couponCode && refusedCoupons === basket.refusedCoupons) return;
+    setBasket({ couponCode, refusedCoupons });
   });
+  const isPriced = priceQuote !== undefined;
   useEffect(() => {
-    if (coupon?.code) settle(coupon);
-  }, [coupon]);
+    if (isPriced) settle();
+  }, [isPriced, coupon]);
 
   // The customer's own may come later than the price, and goes with them.
   useEffect(() => {

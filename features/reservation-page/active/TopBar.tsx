@@ -1,5 +1,6 @@
 import { View } from "react-native";
 
+import { useAuth } from "@tarvik/auth/useAuth";
 import { Config } from "@tarvik/config/config";
 import { Trans } from "@tarvik/i18n/Trans";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
@@ -24,6 +25,7 @@ export function TopBar({ isSharedReservation, personWhoShared, isLoggedIn }: Pro
   const { t } = useTranslation();
   const navigation = useMainNavigation();
   const askCurrentPath = useAskCurrentPath();
+  const { authenticated } = useAuth();
   if (isLoggedIn && !isSharedReservation) return null;
 
   const openArticle = () => {
@@ -49,7 +51,12 @@ export function TopBar({ isSharedReservation, personWhoShared, isLoggedIn }: Pro
         t("screen.bookingDetails.components.topBar.loggedOut.text"),
         t("screen.bookingDetails.components.topBar.loggedOut.cta"),
         // Without the owner's address: whoever looks at the page would get it, and send codes there.
-        () => navigation.navigate(AppRoute.Login, { returnRoute: askCurrentPath() }),
+        () =>
+          navigation.navigate(AppRoute.Login, {
+            returnRoute: askCurrentPath(),
+            // Many have booked with another address than the one that their phone knows.
+            ...(authenticated && { asSomebodyElse: true }),
+          }),
       ];
   return (
     <View style={tw`w-full bg-primary-100`}>

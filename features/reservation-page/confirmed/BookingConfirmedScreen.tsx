@@ -1,3 +1,4 @@
+import { useEffect } from "react";
 import { SafeAreaView } from "react-native-safe-area-context";
 
 import { BookingColumn, ReservationDetails } from "@/features/reservation";
@@ -10,9 +11,12 @@ import { useRouteParams } from "@tarvik/navigation/useRouteParams";
 import { AlertBanner } from "@tarvik/rn-components/AlertBanner";
 import { Button } from "@tarvik/rn-components/Button";
 import { tw } from "@tarvik/theme/tw";
+import { whenIdle } from "@tarvik/utils/whenIdle";
 
 import { ConfirmedOnly } from "../ConfirmedOnly";
 import { EmailNote } from "../email/EmailNote";
+import { preloadBooking } from "../lazyDetailsScreen";
+import { ReservationsScreen } from "../lazyListScreen";
 import { ReservationSummaryHeader } from "./ReservationSummaryHeader";
 
 /** Follows a booking that has just been made. */
@@ -20,6 +24,14 @@ export function BookingConfirmedScreen() {
   const { t } = useTranslation();
   const navigation = useMainNavigation();
   const { params } = useRouteParams<{ isEarlier?: string }>();
+  useEffect(
+    () =>
+      whenIdle(() => {
+        preloadBooking();
+        ReservationsScreen.preload();
+      }),
+    [],
+  );
   const showBooking = () => {
     Analytics.track(InteractionEvents.PressedGoToBooking, { from: "booking-confirmed" });
     navigation.replace({ pathname: AppRoute.Confirmation, params });

@@ -1,3 +1,4 @@
+import { useEffect } from "react";
 import { FlatList, RefreshControl, View } from "react-native";
 
 import { resolveReturnRoute } from "@/features/accounts";
@@ -13,7 +14,9 @@ import { Button } from "@tarvik/rn-components/Button";
 import { EmptyBookingsIllustration } from "@tarvik/rn-components/illustrations/EmptyBookingsIllustration";
 import { State } from "@tarvik/rn-components/State";
 import { tw } from "@tarvik/theme/tw";
+import { whenIdle } from "@tarvik/utils/whenIdle";
 
+import { preloadBooking } from "../lazyDetailsScreen";
 import { ReservationRow } from "./ReservationRow";
 import { useReservationList } from "./useReservationList";
 
@@ -24,6 +27,8 @@ export function ReservationsScreen() {
   const target = resolveReturnRoute(params.returnRoute);
   const { reservations, refresh, isFetching, isLoading, hasFailed } = useReservationList();
   const open = useOpenBooking();
+  const hasBookings = reservations.length > 0;
+  useEffect(() => (hasBookings ? whenIdle(preloadBooking) : undefined), [hasBookings]);
   const isUnderWay = open && reservations.every(({ id }) => id !== open.reservation?.id);
 
   return (

@@ -17,9 +17,8 @@ import { type ListedReservation, toListedReservations } from "./listedReservatio
 export function useReservationList() {
   const { authenticated } = useAuth();
   const { reservationNonces, hasLoadedNonces, updateNonceData } = useReservationNonces();
-  const reservationIds = Object.entries(reservationNonces)
-    .filter(([, { isAccounts }]) => !isAccounts)
-    .map(([id]) => id);
+  // Also those that go with the account: a link may have brought another account's booking here.
+  const reservationIds = Object.keys(reservationNonces);
   const hasGuestBookings = reservationIds.length > 0;
 
   const own = useGetUserReservationsQuery(undefined, { enabled: authenticated });

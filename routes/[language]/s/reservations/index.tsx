@@ -1,4 +1,4 @@
-import { ReservationsScreen } from "@/features/reservation-page/reservations/ReservationsScreen";
+import { ReservationsScreen } from "@/features/reservation-page/lazyListScreen";
 import { withScreenFade } from "@tarvik/navigation/withStackScreenOptions";
 
 export default withScreenFade(ReservationsScreen);

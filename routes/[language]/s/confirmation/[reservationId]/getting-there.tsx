@@ -1,1 +1,1 @@
-export { GettingThereScreen as default } from "@/features/reservation-page/gettingThere/GettingThereScreen";
+export { GettingThereScreen as default } from "@/features/reservation-page/lazyWayScreens";

@@ -1,1 +1,1 @@
-export { CheckInHowItWorksScreen as default } from "@/features/reservation-page/whatToDo/CheckInHowItWorksScreen";
+export { CheckInHowItWorksScreen as default } from "@/features/reservation-page/lazyWayScreens";

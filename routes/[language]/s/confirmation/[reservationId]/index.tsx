@@ -1,1 +1,1 @@
-export { ReservationDetailsScreen as default } from "@/features/reservation-page/ReservationDetailsScreen";
+export { ReservationDetailsScreen as default } from "@/features/reservation-page/lazyDetailsScreen";
