@@ -242,6 +242,19 @@ for (const [name, { minutesLeft, minutesAway, lateMinutes = 0 }] of Object.entri
   });
 }
 
+test("who cancels somebody else's booking reads whose account gets the credits", async ({
+  page,
+  sandbox,
+}) => {
+  const booking = await book(sandbox, "drop-off", soon);
+  await signIn(page, sandbox);
+  await open(page, booking, "cancel");
+  await giveReason(page);
+  const note = page.getByText(/^Your credits will wait in the account of \S+@/);
+  await expect(note).toBeVisible();
+  await expect(note).not.toContainText(DEMO_EMAIL);
+});
+
 test("a picture of the closed store goes along; one that ends late cancels nothing", async ({
   page,
   sandbox,

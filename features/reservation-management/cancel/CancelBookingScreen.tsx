@@ -2,10 +2,9 @@ import { useEffect, useEffectEvent } from "react";
 
 import { useRefundBreakdownQuery } from "@/api/hooks";
 import { RefundReason } from "@/api/enums";
-import { getPaidWith, isLocker, PaidWith, type Reservation } from "@/features/booking";
+import { getPaidWith, isLocker, PaidWith, type Reservation, useUser } from "@/features/booking";
 import { ChangeBookingModal, OwnerPage } from "@/features/reservation";
 import { preloadStoreSelector } from "@/features/store";
-import { useAuth } from "@tarvik/auth/useAuth";
 import { AppRoute } from "@tarvik/navigation/appRoute";
 import { useIsHere } from "@tarvik/navigation/useIsHere";
 import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
@@ -65,7 +64,7 @@ function CancelBookingPage({ reservation: latest, isRebookRoute, goBack }: PageP
     reservationSource: reservation.reservationSource,
     isLockerReservation: isLocker(reservation.checkInMethod),
   });
-  const guestEmail = useGuestEmail(reservation);
+  const otherAccount = useOtherAccount(reservation);
   const isHere = useIsHere();
   useBackHandler(() => isHere() && stepBack());
   const isInside = way !== "result" && !isRebookRoute && step !== "pickReason";
@@ -133,17 +132,19 @@ function CancelBookingPage({ reservation: latest, isRebookRoute, goBack }: PageP
           onDismiss={cancellation.closeSheet}
           hasBagsAtStore={Boolean(reservation.checkedInAt)}
           isPaid={getPaidWith(reservation) !== PaidWith.DirectPayment}
-          guestEmail={guestEmail}
+          otherAccount={otherAccount}
         />
       </AfterOpening>
     </>
   );
 }
 
-/** Credits of somebody without a sign-in wait in the account of the booking's address. */
-function useGuestEmail({ user, confirmationEmailSentTo }: Reservation) {
-  const { authenticated } = useAuth();
-  return authenticated ? undefined : (user?.email ?? confirmationEmailSentTo ?? undefined);
+/** Credits go to the account of the booking's address, which may not be the one in use here. */
+function useOtherAccount({ userId, user: owner, confirmationEmailSentTo }: Reservation) {
+  const { id, email: own } = useUser().user;
+  if (userId && userId === id) return undefined;
+  const email = owner?.email ?? confirmationEmailSentTo ?? undefined;
+  return email?.toLowerCase() === own.toLowerCase() ? undefined : email;
 }
 
 interface ResultProps {

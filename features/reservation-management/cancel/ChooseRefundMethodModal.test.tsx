@@ -24,7 +24,7 @@ test("the second tap of a double one doesn't answer a question that nobody has r
       onDismiss={() => {}}
       hasBagsAtStore={false}
       isPaid
-      guestEmail={undefined}
+      otherAccount={undefined}
     />,
   );
   const tap = () => fireEvent.press(screen.getByText("Cancel Booking"));

@@ -30,8 +30,8 @@ export interface RefundQuestion {
   hasBagsAtStore: boolean;
   /** Something was paid, whether or not it comes back. */
   isPaid: boolean;
-  /** Of a guest, whose credits wait in an account that they can't see as yet. */
-  guestEmail: string | undefined;
+  /** Where the credits wait, unless that is the account in use here. */
+  otherAccount: string | undefined;
 }
 
 interface Props extends RefundQuestion {
@@ -101,7 +101,7 @@ const illustrations = {
 
 function Question(props: RefundQuestion & { plan: PricedPlan; isBusy: boolean }) {
   const { t } = useTranslation();
-  const { plan, guestEmail, isPaid, hasBagsAtStore } = props;
+  const { plan, otherAccount, isPaid, hasBagsAtStore } = props;
   const way = pickWay(props);
   const money = (amount: number) => formatStripeAmount(amount, plan.currency ?? "");
   const Illustration = illustrations[plan.kind];
@@ -144,9 +144,9 @@ function Question(props: RefundQuestion & { plan: PricedPlan; isBusy: boolean })
         ) : (
           <Paragraph1 style={tw`text-center text-neutral-800`}>{getText()}</Paragraph1>
         )}
-        {guestEmail && way && way.credits > 0 ? (
+        {otherAccount && way && way.credits > 0 ? (
           <Paragraph1 style={tw`mt-3 text-center text-neutral-800`}>
-            {t("cmp.chooseRefundMethodModal.creditsWait", { email: guestEmail })}
+            {t("cmp.chooseRefundMethodModal.creditsWait", { email: otherAccount })}
           </Paragraph1>
         ) : null}
       </View>
