@@ -102,6 +102,13 @@ module.exports = defineConfig([
       ],
       "import/no-cycle": ["error", { ignoreExternal: true }],
       "no-restricted-imports": vendorRule([]),
+      "no-restricted-syntax": [
+        "error",
+        {
+          selector: "Literal[regex.pattern=/\\(\\?<[!=]/]",
+          message: "Safari before 16.4 can't read a lookbehind, and then none of the file.",
+        },
+      ],
       // A constant and the type of its values share a name.
       "no-redeclare": "off",
       "@typescript-eslint/no-redeclare": "off",

@@ -256,3 +256,21 @@ test.describe("with type twice as large", () => {
     expect(Math.max(...cut)).toBeLessThanOrEqual(1);
   });
 });
+
+test("a wide window's search takes tomorrow, from a time far down the list", async ({ page }) => {
+  await page.setViewportSize({ width: 1366, height: 768 });
+  await page.goto("/en/s");
+  await page.getByTestId("dates-checkOut").click();
+  const sheet = page.getByRole("dialog").last();
+  await sheet.getByRole("button", { name: "June 10" }).click();
+  await sheet.getByRole("button", { name: "June 10" }).click();
+  await sheet.getByRole("button", { name: "Select drop-off time" }).click();
+  await page.mouse.move(560, 650);
+  await expect(async () => {
+    await page.mouse.wheel(0, 300);
+    await expect(page.getByRole("option", { name: "3:30 PM" })).toBeInViewport({ timeout: 500 });
+  }).toPass();
+  await page.getByRole("option", { name: "3:30 PM" }).click();
+  await sheet.getByRole("button", { name: "Save" }).click();
+  await expect(page.getByTestId("dates-checkIn")).toContainText("3:30 PM");
+});

@@ -1,6 +1,7 @@
 import { Fragment, useLayoutEffect, useRef, useState, type ReactNode } from "react";
 import { createPortal } from "react-dom";
 import { View } from "react-native";
+import { VirtualizedListContextResetter } from "react-native-web/dist/vendor/react-native/VirtualizedList/VirtualizedListContext";
 
 import { closeOnBack } from "./closeOnBack";
 import type { OverlayWindowProps } from "./overlayTypes";
@@ -116,7 +117,8 @@ function BrowserWindow({
       style={windowStyle}
       {...keepEvents}
     >
-      {children}
+      {/* Opened from within a list, the window's own lists would take themselves for parts of it. */}
+      <VirtualizedListContextResetter>{children}</VirtualizedListContextResetter>
     </View>
   );
 }

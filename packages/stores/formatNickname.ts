@@ -7,12 +7,12 @@ interface NicknameRequest {
 }
 
 /** Whole words only: "Linear" is no "Near". */
-const productWords = /(?<![\p{L}\p{N}])(?:storage spot|pickup point)(?![\p{L}\p{N}])/giu;
-const near = /(?<![\p{L}\p{N}])near(?![\p{L}\p{N}])/giu;
+const productWords = /(^|[^\p{L}\p{N}])(?:storage spot|pickup point)(?![\p{L}\p{N}])/giu;
+const near = /(^|[^\p{L}\p{N}])near(?![\p{L}\p{N}])/giu;
 
 /** The name without the English words for the place, which each language adds in its own way. */
 export function formatNickname({ nickname, language }: NicknameRequest) {
-  let name = nickname.replace(productWords, " ");
-  if (language !== DEFAULT_LOCALE) name = name.replace(near, " ");
+  let name = nickname.replace(productWords, "$1 ");
+  if (language !== DEFAULT_LOCALE) name = name.replace(near, "$1 ");
   return name.replace(/\s+/g, " ").trim();
 }

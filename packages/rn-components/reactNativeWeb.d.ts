@@ -1,0 +1,6 @@
+/** The package brings no types. */
+declare module "react-native-web/dist/vendor/react-native/VirtualizedList/VirtualizedListContext" {
+  import type { PropsWithChildren, ReactNode } from "react";
+
+  export function VirtualizedListContextResetter(props: PropsWithChildren): ReactNode;
+}
