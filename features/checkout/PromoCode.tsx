@@ -42,8 +42,8 @@ export function PromoCode() {
 
   const applied = coupon?.status === CouponStatus.Valid ? coupon.code : undefined;
   const isQuoted = text !== "" && coupon?.code.toUpperCase() === text.trim();
-  const refusal = useCouponRefusal(text) ?? (isQuoted ? coupon?.status : undefined);
-  const fault = getCouponErrorMessage(refusal);
+  const refusal = useCouponRefusal(text);
+  const fault = getCouponErrorMessage(isQuoted ? coupon?.status : refusal);
   const isChecking = isSent && checkout.loading;
 
   if (isSent && !checkout.loading) {

@@ -1,3 +1,4 @@
+import { useQueryClient } from "@tanstack/react-query";
 import {
   createContext,
   type ReactNode,
@@ -117,6 +118,13 @@ export function UserProvider({ children }: { children: ReactNode }) {
   }
 
   const wasAuthenticated = usePreviousValue(authenticated);
+  const queryClient = useQueryClient();
+  useEffect(() => {
+    if (wasAuthenticated === undefined || wasAuthenticated === authenticated) return;
+    // A code that was refused may be meant for whoever it is now.
+    setBasket({ refusedCoupons: undefined });
+    queryClient.removeQueries({ queryKey: ["GeneratePriceQuote"], type: "inactive" });
+  }, [wasAuthenticated, authenticated, queryClient]);
   useEffect(() => {
     if (!wasAuthenticated || authenticated) return;
     // The next customer pays with what is theirs, and chooses it anew.

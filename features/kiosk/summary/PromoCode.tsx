@@ -27,7 +27,8 @@ export function PromoCode() {
   const [isWaiting, setIsWaiting] = useState(false);
 
   const coupon = priceQuote?.coupon;
-  const refusal = useCouponRefusal(sent);
+  const isQuoted = coupon?.code.toUpperCase() === sent.toUpperCase();
+  const refusal = useCouponRefusal(isQuoted ? "" : sent);
   const code = error || refusal ? sent : (coupon?.code ?? "");
   const errorMessage = error
     ? tApp("hooks.getRegistrationError.unknown")
