@@ -115,9 +115,9 @@ module.exports = defineConfig([
     },
   },
   {
-    files: ["*.{js,ts}", "{scripts,sandbox,e2e,phone,plugins}/**"],
+    files: ["*.{js,ts}", "{scripts,sandbox,e2e,phone,plugins}/**", "api/codegen/**"],
     languageOptions: { globals: globals.node },
-    rules: { "@typescript-eslint/no-require-imports": "off" },
+    rules: { "@typescript-eslint/no-require-imports": "off", "no-restricted-syntax": "off" },
   },
   {
     // A fixture hands its value over through a function that is called "use", too.
