@@ -113,6 +113,13 @@ test("booked on a café's network, the code and the way are there without one", 
   const { id, nonce } = await (await fetch(`${sandbox.url}/samples/drop-off.json`)).json();
   await page.goto(`/en/s/bookingConfirmed/${id}?reservationNonce=${nonce}`);
   await expect(page.getByRole("heading", { name: "Booking confirmed!" })).toBeVisible();
+  // What the next pages need comes once this one stands, a moment before anybody is out of the door.
+  for (const part of ["ReservationDetailsScreen", "GettingThereScreen", "ReservationsScreen"]) {
+    await page.waitForFunction(
+      (name) => performance.getEntriesByType("resource").some((file) => file.name.includes(name)),
+      part,
+    );
+  }
   await page.waitForLoadState("networkidle");
   await context.setOffline(true);
   await button(page, "Go to my booking").click();
