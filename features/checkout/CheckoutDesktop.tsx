@@ -54,16 +54,7 @@ function Page({ store }: { store: ParsedStorageSpot }) {
     // In a browser a view is an element of the page.
     (form.current as unknown as HTMLElement | null)?.scrollIntoView({ block: "center" });
   });
-  const {
-    availability,
-    choice,
-    guest,
-    isUnavailable,
-    hasPriceFailed,
-    movedStay,
-    payment,
-    setCard,
-  } = page;
+  const { availability, choice, guest, isUnavailable, hasPriceFailed, payment, setCard } = page;
 
   return (
     <>
@@ -89,7 +80,7 @@ function Page({ store }: { store: ParsedStorageSpot }) {
             <PaymentSection guest={guest} choice={choice} onCardChange={setCard} />
           </View>
           <View style={tw`gap-3`}>
-            <MovedStayNote stay={movedStay} store={store} />
+            <MovedStayNote stay={page.movedStay} store={store} />
             <ReplacedBookingNote />
             {payment.failure && <AlertBanner role="alert" type="ALERT" message={payment.failure} />}
             <PayPanel payment={payment} choice={choice} />

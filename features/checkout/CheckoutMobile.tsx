@@ -91,16 +91,7 @@ function Page({ store }: { store: ParsedStorageSpot }) {
   useDoorsFirst(store);
   const scroll = useRef<ScrollView>(null);
   const page = useCheckoutPage(store, () => scroll.current?.scrollToEnd());
-  const {
-    availability,
-    choice,
-    guest,
-    isUnavailable,
-    hasPriceFailed,
-    movedStay,
-    payment,
-    setCard,
-  } = page;
+  const { availability, choice, guest, isUnavailable, hasPriceFailed, payment, setCard } = page;
 
   return (
     <Frame
@@ -110,7 +101,7 @@ function Page({ store }: { store: ParsedStorageSpot }) {
         isUnavailable || hasPriceFailed ? undefined : (
           <>
             <GMBOfferBanner />
-            <MovedStayNote stay={movedStay} store={store} />
+            <MovedStayNote stay={page.movedStay} store={store} />
             <ReplacedBookingNote />
             <PayPanel payment={payment} choice={choice} />
           </>

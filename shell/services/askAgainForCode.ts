@@ -7,7 +7,7 @@ const loader = `${(globalThis as { __METRO_GLOBAL_PREFIX__?: string }).__METRO_G
 const PAUSE_MS = 1000;
 
 /** Without any network the next try would be in vain, and the way back stays open meanwhile. */
-const isOnline = () =>
+const untilOnline = () =>
   new Promise<void>((resolve) => {
     if (globalThis.navigator.onLine) resolve();
     else globalThis.addEventListener("online", () => resolve(), { once: true });
@@ -24,7 +24,7 @@ export function askAgainForCode() {
   scope[loader] = (path) =>
     load(path).catch(async () => {
       await sleep(PAUSE_MS);
-      await isOnline();
+      await untilOnline();
       return load(path);
     });
 }

@@ -2,6 +2,7 @@ import type { GetReservationQuery } from "@/api/generated/types";
 
 import { isRefusal } from "../checkout/bookingErrors";
 import { REQUEST_MS } from "../checkout/bookingRun";
+import { isEqual } from "../checkout/order";
 
 type Reservation = NonNullable<GetReservationQuery["reservation"]>;
 
@@ -42,8 +43,6 @@ interface Environment {
 
 const READS = 3;
 const PAUSE_MS = 1500;
-
-export const isEqual = (a: unknown, b: unknown) => JSON.stringify(a) === JSON.stringify(b);
 
 /**
  * Changes bookings, one change at a time. Nothing is sent on other terms than the customer has

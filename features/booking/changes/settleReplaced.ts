@@ -11,8 +11,9 @@ import type {
 import { isRefusal } from "../checkout/bookingErrors";
 import { isBookingOf } from "../checkout/isBookingOf";
 import { stayOf } from "../checkout/openBookings";
+import { isEqual } from "../checkout/order";
 import type { UnfinishedBooking, UnfinishedBookings } from "../checkout/unfinishedBookings";
-import { type createChangeEngine, isEqual } from "./changeEngine";
+import type { createChangeEngine } from "./changeEngine";
 import { howToCancel } from "./changeRules";
 import { refundOf } from "./refundPlan";
 import type { ReplacedBooking } from "./replacedBooking";

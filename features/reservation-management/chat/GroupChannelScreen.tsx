@@ -13,6 +13,7 @@ import { KeyboardSafeView } from "@tarvik/rn-components/KeyboardSafeView";
 import { useToast } from "@tarvik/rn-components/useToast";
 import { tw } from "@tarvik/theme/tw";
 
+import { joinDrafts } from "./chatRules";
 import { Composer } from "./Composer";
 import { MessageActions } from "./MessageActions";
 import { MessageList } from "./MessageList";
@@ -88,7 +89,7 @@ function OpenChannel({
         />
         <Composer
           opened={opened}
-          earlierDraft={drafts.get(channel.url) ?? draft}
+          earlierDraft={joinDrafts(draft, drafts.get(channel.url))}
           onType={(text) => drafts.set(channel.url, text)}
           onSend={() => {
             drafts.delete(channel.url);

@@ -91,6 +91,7 @@ function Status({ row, onSendAgain }: Pick<Props, "row" | "onSendAgain">) {
 
 function DateSeparator({ sentAt }: { sentAt: number }) {
   const { t } = useTranslation();
+  // "Today" ends at midnight.
   useNow();
   const date = DateTime.fromMillis(sentAt);
   const { text, background } = colors.dateSeparator;

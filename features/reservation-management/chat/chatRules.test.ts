@@ -1,6 +1,6 @@
 import type { ChatMessage } from "@tarvik/chat/types";
 
-import { getTranslationTargets, toRows } from "./chatRules";
+import { getTranslationTargets, joinDrafts, toRows } from "./chatRules";
 
 const at = (time: string, changes: Partial<ChatMessage> & { from?: string } = {}): ChatMessage => {
   const { from = "shop", ...rest } = changes;
@@ -49,4 +49,13 @@ test.each([
   [false, "de", "fr-FR", []],
 ])("with the setting %s, %s writes to %s for %j", (isOn, language, storeLocale, targets) => {
   expect(getTranslationTargets({ isOn, language, storeLocale })).toEqual(targets);
+});
+
+test.each([
+  ["", "Can I", "Can I"],
+  ["Hello?", undefined, "Hello?"],
+  ["Hello?", "Can I", "Hello?\nCan I"],
+  ["Hello?", "Hello? Can I", "Hello? Can I"],
+])("with %j never arrived and %j typed since, the field holds %j", (unsent, typed, text) => {
+  expect(joinDrafts(unsent, typed)).toBe(text);
 });

@@ -47,3 +47,7 @@ export function getTranslationTargets({ isOn, language, storeLocale }: Languages
   const storeLanguage = storeLocale?.slice(0, 2) || "en";
   return isOn && storeLanguage !== language ? [storeLanguage] : [];
 }
+
+/** What was typed last, with what never arrived before it: sending the one gives up the other. */
+export const joinDrafts = (unsent: string, typed = "") =>
+  typed.includes(unsent) ? typed : [unsent, typed].filter(Boolean).join("\n");
