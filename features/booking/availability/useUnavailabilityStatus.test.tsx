@@ -28,6 +28,7 @@ const dates = {
 function refuse(priceQuoteError: string | undefined, distances: number[]) {
   jest.mocked(useNearbyStores).mockReturnValue({
     loading: false,
+    isUnasked: false,
     stores: distances.map((distance) => ({ id: distance || "store", distance })) as never,
   });
   const { result } = renderHook(() => useUnavailabilityStatus({ priceQuoteError, dates }), {

@@ -111,7 +111,7 @@ test.each([
 ])("asks nothing with %s", (_, options, isFocused) => {
   jest.mocked(useIsShownToAsk).mockReturnValue(isFocused);
   const { result } = renderHook(() => useNearbyStores({ ...options, first: 7 }), { wrapper });
-  expect(result.current).toEqual({ loading: false, stores: [] });
+  expect(result.current).toMatchObject({ loading: false, stores: [] });
   expect(request).not.toHaveBeenCalled();
 });
 

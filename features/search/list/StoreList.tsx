@@ -84,7 +84,10 @@ export const StoreList = memo(function StoreList({
       // A mouse wheel moves nothing but the content.
       scrollEnabled={canScroll || isWeb}
       showsVerticalScrollIndicator={false}
-      style={!canScroll && isWeb && untouched}
+      style={[
+        !canScroll && isWeb && untouched,
+        isWeb && ({ scrollPaddingBottom: hiddenHeight } as object),
+      ]}
       testID="store-list"
       updateCellsBatchingPeriod={30}
       // Rows further away would keep a phone busy while its owner wants to press the first.

@@ -66,6 +66,7 @@ export function createMap(host: HTMLElement, { region, isStatic, minZoom, onRead
     minZoom,
     scrollWheelZoom: !isStatic,
     touchZoom: !isStatic,
+    worldCopyJump: true,
     zoomControl: false,
     // Whole steps would show up to four times the area that a search asks for.
     zoomSnap: 0.25,
