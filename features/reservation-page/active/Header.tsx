@@ -71,7 +71,9 @@ function usePictures(store: Reservation["store"]) {
     if (!first) return [];
     const ids = (pictures ?? []).map((picture) => picture?.externalId).filter(notEmpty);
     const inOrder = ids.includes(first) ? [first, ...ids.filter((id) => id !== first)] : ids;
-    return inOrder.map((uuid) => ({ src: { uri: pictureUri({ uuid }) } }));
+    return inOrder.map((uuid) => ({
+      src: { uri: pictureUri({ uuid, width: 1024, height: 682 }) },
+    }));
   }, [first, pictures]);
 }
 
