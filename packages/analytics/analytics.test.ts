@@ -31,6 +31,14 @@ test("calls before set-up are sent after the first identify, identities first", 
   expect(await analytics.getAnonymousId()).toBe("a1");
 });
 
+test("what waits for a consent that never comes doesn't pile up", async () => {
+  const analytics = createAnalytics(load);
+  for (let count = 0; count < 1000; count += 1) analytics.track("Waiting");
+  await analytics.setup({ writeKey: "key" });
+  await analytics.identify();
+  expect(sent().filter((name) => name === "Waiting")).toHaveLength(200);
+});
+
 test("calls made while the service's code loads are not held back", async () => {
   const analytics = createAnalytics(load);
   void analytics.setup({ writeKey: "key" });

@@ -18,8 +18,9 @@ export const createExperiments: CreateExperiments = (settings, onExposure) => {
   return {
     start: (user) => client.start(user),
     updateUser: async (user) => {
-      client.setUser(user);
-      await client.fetch(user);
+      // A start reads the flags that the phone evaluates itself, besides the user's variants.
+      client.stop();
+      await client.start(user);
     },
     getVariant: (key, fallback) => client.variant(key, fallback),
     getAllVariants: () => client.all(),

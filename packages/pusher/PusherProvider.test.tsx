@@ -1,5 +1,6 @@
 import { act, render } from "@testing-library/react-native";
 import { useEffect } from "react";
+import { AppState, type AppStateStatus } from "react-native";
 
 import { PusherProvider, usePusher } from "./PusherProvider";
 import type { RealtimeHandlers } from "./types";
@@ -74,6 +75,19 @@ test("is connected only while somebody listens, and two listeners share a channe
   mockConnection.log.length = 0;
   await update(null);
   expect(mockConnection.log).toEqual(["-R1", "disconnect"]);
+});
+
+test("rests while the app is in the background, and is there again on return", async () => {
+  const listen = jest.spyOn(AppState, "addEventListener").mockClear();
+  await show(<Listener id="R1" onUpdate={jest.fn()} />);
+  const change = (state: AppStateStatus) =>
+    act(async () => listen.mock.calls.forEach(([, tell]) => tell(state)));
+
+  mockConnection.log.length = 0;
+  await change("background");
+  expect(mockConnection.log).toEqual(["disconnect"]);
+  await change("active");
+  expect(mockConnection.log).toEqual(["disconnect", "connect"]);
 });
 
 test("never connects while switched off", async () => {

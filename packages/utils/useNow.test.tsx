@@ -16,6 +16,13 @@ test("moves with the minute and with a return to the front, by one timer for all
   expect(read()).toEqual(["00:00", "00:00"]);
   expect(jest.getTimerCount()).toBe(1);
 
+  // Behind other tabs every reader would ask the network in vain.
+  const { currentState } = AppState;
+  AppState.currentState = "background";
+  act(() => jest.advanceTimersByTime(300_000));
+  expect(read()).toEqual(["00:00", "00:00"]);
+  AppState.currentState = currentState;
+
   // The device slept: its timers stood still.
   jest.setSystemTime(Date.parse("2027-03-02T08:12:00Z"));
   act(() => listen.mock.calls.forEach(([, tell]) => tell("active")));

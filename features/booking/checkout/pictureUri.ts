@@ -2,12 +2,15 @@ import { Config } from "@tarvik/config/config";
 
 interface PictureRequest {
   uuid: string;
-  width?: number;
-  height?: number;
+  width: number;
+  height: number;
+  /** Nothing is cut off: the picture fits into the size. */
+  isWhole?: boolean;
 }
 
-/** A picture of the image CDN; with both measures cut to that size. */
-export function pictureUri({ uuid, width, height }: PictureRequest) {
-  const base = `${Config.pictures.url}/${uuid}/-/format/jpeg/`;
-  return width && height ? `${base}-/scale_crop/${width}x${height}/center/-/enhance/` : base;
+/** A picture of the image CDN, never in its original size: abroad that may cost more than the stay. */
+export function pictureUri({ uuid, width, height, isWhole }: PictureRequest) {
+  const size = `${width}x${height}`;
+  const fit = isWhole ? `preview/${size}` : `scale_crop/${size}/center/-/enhance`;
+  return `${Config.pictures.url}/${uuid}/-/format/jpeg/-/${fit}/`;
 }

@@ -107,7 +107,7 @@ function StorePicture() {
   return (
     <Image
       contentFit="contain"
-      source={{ uri: pictureUri({ uuid }) }}
+      source={{ uri: pictureUri({ uuid, width: 1600, height: 1200, isWhole: true }) }}
       style={{ width: "100%", aspectRatio: 4 / 3 }}
     />
   );
