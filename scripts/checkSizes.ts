@@ -2,10 +2,11 @@ import { readdirSync, readFileSync } from "node:fs";
 import { join } from "node:path";
 import { gzipSync } from "node:zlib";
 
-import { chromium } from "@playwright/test";
+import { chromium, type Page } from "@playwright/test";
 
+import { playReleasedSite, SITE } from "../e2e/releasedSite";
 import { serveApp } from "../e2e/serveApp";
-import { startSandbox } from "../sandbox/testing";
+import { type Sandbox, startSandbox } from "../sandbox/testing";
 
 const MEGABYTE = 1_000_000;
 const FIRST_STORE_LIMIT = 0.62 * MEGABYTE;
@@ -22,13 +23,15 @@ function markFirstStore() {
 }
 
 /** What a visitor downloads, as a host compresses it: until the first store shows, and in all. */
-async function measureFirstLoad() {
+async function measureFirstLoad(
+  open: (page: Page, sandbox: Sandbox) => Promise<{ url: string; stop?: () => void }>,
+) {
   const sandbox = await startSandbox();
-  const app = await serveApp("dist/web", () => sandbox.url);
   const browser = await chromium.launch({
     executablePath: process.env.CHROMIUM_PATH || "/usr/bin/chromium",
   });
   const page = await browser.newPage({ viewport: { width: 390, height: 844 } });
+  const app = await open(page, sandbox);
   const sizes = new Map<string, Promise<number>>();
   page.on("response", (response) => {
     const url = response.url();
@@ -54,10 +57,20 @@ async function measureFirstLoad() {
   const inAll = await sum([...sizes.keys()]);
   const untilFirstStore = inAll - (await sum(later));
   await browser.close();
-  app.stop();
+  app.stop?.();
   await sandbox.stop();
   return { untilFirstStore, inAll };
 }
+
+async function openRelease(page: Page, sandbox: Sandbox) {
+  await playReleasedSite(page, sandbox);
+  return { url: SITE };
+}
+
+const webReleaseScripts = () =>
+  readdirSync("dist/release/_expo/static/js/web").map((name) =>
+    readFileSync(join("dist/release/_expo/static/js/web", name), "utf8"),
+  );
 
 function readAndroidBundle() {
   const folder = "dist/android/_expo/static/js/android";
@@ -80,9 +93,19 @@ async function main() {
     console.log("The Android release knows a sandbox.");
     process.exitCode = 1;
   }
-  const { untilFirstStore, inAll } = await measureFirstLoad();
-  report("Web, to the first store (gzip)", untilFirstStore, FIRST_STORE_LIMIT);
-  report("Web, with what follows it unasked", inAll, FIRST_LOAD_LIMIT);
+  if (webReleaseScripts().some((script) => script.includes("/card-service"))) {
+    console.log("The web release knows a sandbox.");
+    process.exitCode = 1;
+  }
+  const builds = {
+    Web: (_: Page, sandbox: Sandbox) => serveApp("dist/web", () => sandbox.url),
+    "Web release": openRelease,
+  };
+  for (const [name, open] of Object.entries(builds)) {
+    const { untilFirstStore, inAll } = await measureFirstLoad(open);
+    report(`${name}, to the first store (gzip)`, untilFirstStore, FIRST_STORE_LIMIT);
+    report(`${name}, with what follows it unasked`, inAll, FIRST_LOAD_LIMIT);
+  }
 }
 
 void main();

@@ -10,11 +10,14 @@ export function SupportMessenger() {
 
   useEffect(() => {
     if (!isOpen || Panel) return;
-    import("./MessengerPanel").then(
-      ({ MessengerPanel }) => setPanel(() => MessengerPanel),
-      // Without a connection; the next press tries again.
-      close,
-    );
+    // A released web app asks the service itself, and goes without the stand-in.
+    if (process.env.EXPO_OS !== "web" || __DEV__ || process.env.EXPO_PUBLIC_SANDBOX_URL) {
+      import("./MessengerPanel").then(
+        ({ MessengerPanel }) => setPanel(() => MessengerPanel),
+        // Without a connection; the next press tries again.
+        close,
+      );
+    }
   }, [isOpen, Panel, close]);
 
   return Panel ? <Panel /> : null;

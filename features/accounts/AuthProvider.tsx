@@ -10,6 +10,7 @@ import {
   useVerifyPhoneCodeMutation,
 } from "@/api/hooks";
 import { dropAccountNonces } from "@/api/nonces/nonceStore";
+import { forgetKeptBookings } from "@/features/booking";
 import type { AuthActions } from "@tarvik/auth/authActions";
 import { AuthError } from "@tarvik/auth/authError";
 import { AuthProvider as SignInProvider } from "@tarvik/auth/AuthProvider";
@@ -25,9 +26,11 @@ const options = { meta: { ignoredErrorCodes: Object.values(AuthError) } };
 const forgetAccount = () =>
   Promise.all([
     dropAccountNonces(),
+    forgetKeptBookings(),
     leaveProfile(),
     Persistency.removeItem(PersistencyKeys.LOCKER_VISITS),
     Persistency.removeItem(PersistencyKeys.UNSENT_MESSAGES),
+    Persistency.removeItem(PersistencyKeys.PICTURES_UNDER_WAY),
   ]);
 
 /** Gives the sign-in package its back end. */

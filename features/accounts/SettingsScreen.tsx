@@ -23,24 +23,25 @@ import { Tabs } from "@tarvik/rn-components/Tabs";
 import { prefixMatchSmallOrNative } from "@tarvik/theme/prefixMatchSmallOrNative";
 import { tw } from "@tarvik/theme/tw";
 
-import { openIntercom } from "./openIntercom";
 import { useLinks } from "./useLinks";
+import { useOpenSupport } from "./useOpenSupport";
 
 const card = "rounded-xl bg-white shadow-md";
 
 export function SettingsScreen() {
   const { openSupport } = useRouteParams<{ openSupport?: boolean }>().params;
   const { setParams } = useMainNavigation();
+  const showSupport = useOpenSupport();
   useEffect(() => {
     if (openSupport !== true) return;
     // Until the screen has come in, there is nothing to open the messenger over.
     const timer = setTimeout(() => {
-      void openIntercom();
+      void showSupport();
       // Each reload, and each way back to here, would open it again.
       setParams({ openSupport: "" });
     }, 500);
     return () => clearTimeout(timer);
-  }, [openSupport, setParams]);
+  }, [openSupport, setParams, showSupport]);
 
   return (
     <View style={tw`flex-1 bg-neutral-50`}>

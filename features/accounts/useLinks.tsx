@@ -17,7 +17,7 @@ import { openLink } from "@tarvik/rn-app/openLink";
 import type { Action } from "@tarvik/rn-components/ActionList";
 import { prefixMatchSmallOrNative } from "@tarvik/theme/prefixMatchSmallOrNative";
 
-import { openIntercom } from "./openIntercom";
+import { useOpenSupport } from "./useOpenSupport";
 
 interface Link extends Action {
   displayed: boolean;
@@ -31,6 +31,7 @@ export function useLinks(): Action[][] {
   const { authenticated, logout } = useAuth();
   const navigation = useMainNavigation();
   const isCompact = prefixMatchSmallOrNative();
+  const openSupport = useOpenSupport();
 
   return useMemo(() => {
     const groups: Link[][] = [
@@ -75,7 +76,7 @@ export function useLinks(): Action[][] {
         {
           label: t("screen.settingsScreen.support"),
           icon: <LifeBuoy />,
-          onPress: openIntercom,
+          onPress: openSupport,
           displayed: true,
         },
       ],
@@ -89,5 +90,5 @@ export function useLinks(): Action[][] {
       ],
     ];
     return groups.map(filterLinks).filter((links) => links.length > 0);
-  }, [t, authenticated, logout, navigation, isCompact]);
+  }, [t, authenticated, logout, navigation, isCompact, openSupport]);
 }

@@ -12,6 +12,7 @@ import { InteractionEvents } from "@tarvik/analytics/interactionEvents";
 import { useAuth } from "@tarvik/auth/useAuth";
 import { Datadog } from "@tarvik/datadog/datadog";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { asksAsVisitor } from "@tarvik/intercom/asksAsVisitor";
 import { Intercom } from "@tarvik/intercom/intercom";
 import { useInvalidateQueries } from "@tarvik/query-cache/useInvalidateQueries";
 import { useToast } from "@tarvik/rn-components/useToast";
@@ -52,7 +53,8 @@ const select = (data: GetSupportConversationsQuery | undefined, reservationId?: 
 export function useReservationSupport(reservationId?: string) {
   const { t } = useTranslation("rn-app");
   const toast = useToast();
-  const { authenticated } = useAuth();
+  const { authenticated: isSignedIn } = useAuth();
+  const authenticated = isSignedIn && !asksAsVisitor;
   const userId = useUserMaybe()?.id ?? "guest";
   const reservationCode = useMaybeReservation()?.reservation?.reservationCode;
   const invalidateQueries = useInvalidateQueries();

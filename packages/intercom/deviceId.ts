@@ -3,6 +3,9 @@ import { Persistency } from "@tarvik/storage/persistency";
 
 const KEY = "messenger_device_id";
 
+export const DEVICE = "device-";
+export const isDeviceId = (userId: string) => userId.startsWith(DEVICE);
+
 let deviceId: Promise<string> | undefined;
 
 /**
@@ -18,7 +21,7 @@ export function getMessengerDeviceId() {
 async function readOrMake() {
   const kept = await Persistency.getItem(KEY).catch(() => null);
   if (kept) return kept;
-  const made = `device-${randomUuid()}`;
+  const made = DEVICE + randomUuid();
   await Persistency.setItem(KEY, made).catch(() => undefined);
   return made;
 }

@@ -21,7 +21,7 @@ export function ErrorBoundaryContent(props: ErrorBoundaryProps) {
 
 function CrashScreen(props: ErrorBoundaryProps) {
   const { t } = useTranslation("rn-app");
-  const { actions, isUpdating, errorCode, copyErrorCode } = useErrorBoundary(props);
+  const { actions, isUpdating, isSupportAway, errorCode, copyErrorCode } = useErrorBoundary(props);
 
   return (
     <SafeAreaView style={tw`flex-1 bg-white`}>
@@ -48,6 +48,11 @@ function CrashScreen(props: ErrorBoundaryProps) {
             <ActivityIndicator color={theme.color("black")} size="large" style={tw`my-8`} />
           ) : (
             <ActionList actions={actions} />
+          )}
+          {isSupportAway && (
+            <Text accessibilityRole="alert" style={tw`mt-4 text-center text-sm text-red-700`}>
+              {t("hooks.getRegistrationError.unknown")}
+            </Text>
           )}
         </View>
       </ScrollView>

@@ -38,6 +38,7 @@ export function useErrorBoundary({ error, resetError, cleanupSkipKeys = [] }: Er
   const [errorCode] = useState(() => createErrorCode());
   const [restart] = useState(() => prepareRestart(error));
   const [isUpdating, setIsUpdating] = useState(true);
+  const [isSupportAway, setIsSupportAway] = useState(false);
 
   const forceUpdate = useEffectEvent(async () => {
     const trackUpdate = (type: "NATIVE" | "OTA") =>
@@ -100,7 +101,13 @@ export function useErrorBoundary({ error, resetError, cleanupSkipKeys = [] }: Er
     {
       label: t("cmp.errorBoundary.reachSupport"),
       icon: icon(MessageCircle),
-      onPress: () => void Intercom.presentMessageComposer(`Error code: ${errorCode}`),
+      onPress: () => {
+        setIsSupportAway(false);
+        Intercom.presentMessageComposer(`Error code: ${errorCode}`).catch((failure) => {
+          void Datadog.addError(failure);
+          setIsSupportAway(true);
+        });
+      },
     },
     {
       label: t("cmp.errorBoundary.backToHome"),
@@ -109,5 +116,5 @@ export function useErrorBoundary({ error, resetError, cleanupSkipKeys = [] }: Er
     },
   ];
 
-  return { actions, isUpdating, errorCode, copyErrorCode };
+  return { actions, isUpdating, isSupportAway, errorCode, copyErrorCode };
 }

@@ -24,6 +24,10 @@ export function KioskOptions() {
     <View style={tw`gap-3`}>
       <Title5 level={2}>Kiosk mode</Title5>
       <Paragraph2>Status: {enabled ? "Enabled" : "Disabled"}</Paragraph2>
+      <Paragraph2>
+        Switch off suggestions and learning in the tablet&apos;s keyboard settings, too: they would
+        offer each guest the names of those before.
+      </Paragraph2>
       <Input
         accessibilityLabel="Store UUID"
         autoCapitalize="none"
