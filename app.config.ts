@@ -39,9 +39,10 @@ const config: ExpoConfig = {
   name: "Tarvik",
   slug: "tarvik",
   scheme: "tarvik",
-  version: "1.0.0",
-  runtimeVersion: { policy: "appVersion" },
-  // Scripts arrive over the air signed, or not at all.
+  version: process.env.TARVIK_VERSION || "1.0.0",
+  // Scripts arrive over the air where the native half is the one that they were written for, and
+  // signed, or not at all.
+  runtimeVersion: { policy: "fingerprint" },
   updates:
     updatesUrl && updatesCertificate
       ? {
@@ -69,7 +70,6 @@ const config: ExpoConfig = {
       "RECEIVE_BOOT_COMPLETED",
       "RECORD_AUDIO",
       "SYSTEM_ALERT_WINDOW",
-      "WRITE_EXTERNAL_STORAGE",
       "WRITE_SETTINGS",
     ].map((name) => `android.permission.${name}`),
     intentFilters: [
@@ -115,6 +115,7 @@ const config: ExpoConfig = {
     "react-native-map-link",
     "./plugins/withMergedManifests",
     "./plugins/withCurrentIntent",
+    "./plugins/withLaunchActivity",
     "./plugins/withBuildVersions",
   ],
   experiments: { typedRoutes: false, reactCompiler: false },

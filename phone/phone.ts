@@ -83,16 +83,18 @@ export function createPhone({ script, code, sandbox }: Equipment) {
     close: () => runs.at(-1)?.stop(),
 
     texts,
+    shown,
     sees: (text: string | RegExp) => find(text, (view) => fits(view, text)),
     /** A view of the native side, such as the card's field. */
-    findView: (name: string) => find(name, (view) => view.name === name),
+    findView: (name: string, label?: string) =>
+      find(name, (view) => view.name === name && (!label || fits(view, label))),
     press,
     type,
 
-    /** What the app has asked a native module for: the arguments of each call. */
-    calls: (module: string, method: string) =>
+    /** What the app has asked a native module for, all or one thing: the arguments of each call. */
+    calls: (module: string, method?: string) =>
       running()
-        .calls.filter((call) => call.module === module && call.method === method)
+        .calls.filter((call) => call.module === module && call.method === (method ?? call.method))
         .map(({ args }) => args),
     /** Events from a view, from React Native's modules and from one of Expo's. */
     send: (view: View, event: string, payload: unknown) =>

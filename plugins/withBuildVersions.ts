@@ -7,7 +7,7 @@ import {
 // What the card reader's SDK asks for. Expo's compiler plugin exists for few versions of Kotlin
 // only; the SDK's maker names this one as serving both.
 const MIN_SDK = "26";
-const KOTLIN = "2.2.0";
+export const KOTLIN = "2.2.0";
 
 const versions = { "android.minSdkVersion": MIN_SDK, "android.kotlinVersion": KOTLIN };
 

@@ -21,6 +21,14 @@ function keepPrecisePosition({ manifest }: Manifest) {
   Object.assign(precise.$, { "tools:remove": "android:maxSdkVersion" });
 }
 
+/** Up to Android 9 the system's camera may be asked for a picture only by who may also store it. */
+function keepStorageForOldCameras({ manifest }: Manifest) {
+  const name = "android.permission.WRITE_EXTERNAL_STORAGE";
+  const others = manifest["uses-permission"]?.filter(({ $ }) => $["android:name"] !== name) ?? [];
+  const limit = { "android:maxSdkVersion": "28", "tools:replace": "android:maxSdkVersion" };
+  manifest["uses-permission"] = [...others, { $: { "android:name": name, ...limit } }];
+}
+
 /**
  * Web pages and the card service hand out files under one name, which Android gives to a single
  * provider. The card service only exports sellers' lists with its own.
@@ -44,6 +52,7 @@ const withMergedManifests: ConfigPlugin = (config) =>
     const manifest = ensureToolsAvailable(given.modResults);
     keepBackupRules(manifest);
     keepPrecisePosition(manifest);
+    keepStorageForOldCameras(manifest);
     leaveFilesToWebPages(manifest);
     makeHardwareOptional(manifest);
     return given;

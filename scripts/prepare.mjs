@@ -10,10 +10,13 @@ process.chdir(root);
 const run = (command, args) =>
   spawnSync(command, args, { stdio: "inherit", shell: process.platform === "win32" }).status === 0;
 
+/** The oldest that React Native and Expo run on. Its makers mend only the newer lines. */
+const OLDEST_NODE = "20.19.4";
+
 function checkNode() {
-  const major = Number(process.versions.node.split(".")[0]);
-  if (major >= 20) return;
-  console.error(`Tarvik needs Node 20 or newer; this is ${process.version}.`);
+  const { node } = process.versions;
+  if (node.localeCompare(OLDEST_NODE, "en", { numeric: true }) >= 0) return;
+  console.error(`Tarvik needs Node 22 or 24, or at least ${OLDEST_NODE}; this is ${node}.`);
   process.exit(1);
 }
 

@@ -1,4 +1,13 @@
+const { readFileSync } = require("node:fs");
+const { dirname, join } = require("node:path");
+
 const FILE = /expo-router[\\/]build[\\/]fork[\\/]getStateFromPath\.js$/;
+
+const router = dirname(require.resolve("expo-router/package.json"));
+const source = readFileSync(join(router, "build/fork/getStateFromPath.js"), "utf8");
+if (!source.includes("= [options, prepareConfigResources(options, previousSegments)];")) {
+  throw new Error("The router looks addresses up in another way by now.");
+}
 
 /**
  * For each step the router sorts its table of all addresses anew, which holds a slow phone up for a

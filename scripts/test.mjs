@@ -18,9 +18,20 @@ const env = {
 // A release is built without a sandbox address; the journeys need a build that has one.
 const release = { EXPO_PUBLIC_ENVIRONMENT: "PRODUCTION" };
 const journeyBuild = { EXPO_PUBLIC_SANDBOX_URL: "http://localhost:4000" };
+const webRelease = {
+  ...release,
+  EXPO_PUBLIC_BRAINTREE_KEY: "sandbox_key_merchant",
+  EXPO_PUBLIC_GOOGLE_MAPS_KEY: "maps-key",
+  EXPO_PUBLIC_GOOGLE_MAPS_URL: "https://maps.tarvik.example",
+  EXPO_PUBLIC_INTERCOM_APP_ID: "messenger",
+  EXPO_PUBLIC_PICTURES_URL: "https://api.tarvik.example/pictures",
+  EXPO_PUBLIC_STRIPE_KEY: "pk_live_key",
+};
 
 /** One process, and as long as all of the checks and builds together: it runs beside them. */
 const lint = [[["lint", [bin("eslint"), "--max-warnings=0", "."]]]];
+
+const nodeTests = (file) => [bin("tsx"), "--test", "--test-reporter=spec", file];
 
 /** Steps of one group run side by side; a group starts when the one before it has ended. */
 const checksAndBuilds = [
@@ -35,29 +46,30 @@ const checksAndBuilds = [
   [
     ["web build", [bin("expo"), "export", "-p", "web", "--output-dir", "dist/web"], journeyBuild],
     [
+      "web release",
+      [bin("expo"), "export", "-p", "web", "--output-dir", "dist/release"],
+      webRelease,
+    ],
+    [
       "Android bundle",
       [bin("expo"), "export", "-p", "android", "--output-dir", "dist/android"],
       release,
     ],
-    [
-      "Android project",
-      [
-        bin("tsx"),
-        "--test",
-        "--test-reporter=spec",
-        "scripts/androidProject/androidProject.check.ts",
-      ],
-    ],
+    ["Android project", nodeTests("scripts/androidProject/androidProject.check.ts")],
   ],
 ];
 
 const useOfTheBuilds = [
   [
+    ["native code", nodeTests("scripts/androidProject/nativeCode.check.ts")],
     ["sizes", [bin("tsx"), "scripts/checkSizes.ts"]],
     ["played phone", ["npm", "run", "--silent", "phone"]],
   ],
   [["journeys", [bin("playwright"), "test"]]],
 ];
+
+/** These also tell numbers, or what they had to skip. */
+const loud = ["unit tests", "native code", "sizes", "played phone", "journeys"];
 
 const results = [];
 
@@ -76,8 +88,7 @@ function runStep([name, [command, ...args], extraEnv]) {
     child.on("close", (code) => {
       const seconds = ((Date.now() - startedAt) / 1000).toFixed(0);
       const text = Buffer.concat(output).toString().trimEnd();
-      const isLoud =
-        code !== 0 || ["unit tests", "sizes", "played phone", "journeys"].includes(name);
+      const isLoud = code !== 0 || loud.includes(name);
       console.log(`${code === 0 ? "✓" : "✗"} ${name} (${seconds} s)`);
       if (isLoud && text) console.log(text.replace(/^/gm, "    "));
       results.push(code === 0);

@@ -2,6 +2,7 @@ import { type ReactNode, useMemo } from "react";
 import { useSafeAreaInsets } from "react-native-safe-area-context";
 
 import { AuthProvider } from "@/features/accounts/AuthProvider";
+import { MapsAppChoice } from "@/features/booking/nearby/MapsAppChoice";
 import { UserProvider, useUser } from "@/features/booking/user/UserProvider";
 import { PaymentPreferencesProvider } from "@/features/payments/PaymentPreferencesProvider";
 import { FollowUpChanges } from "@/features/reservation-management";
@@ -61,6 +62,7 @@ export function AppProvider({ children }: { children: ReactNode }) {
                         <UserDataAnalytics />
                         <MonitorFeatureFlags />
                         <FollowUpChanges />
+                        <MapsAppChoice />
                       </AfterFirstScreen>
                     </PusherProviderWrapper>
                   </UserProvider>

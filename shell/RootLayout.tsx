@@ -1,13 +1,12 @@
 import { type ReactNode, useEffect, useState } from "react";
 import { View } from "react-native";
-import { Stack, useGlobalSearchParams } from "expo-router";
+import { Stack, useGlobalSearchParams, usePathname } from "expo-router";
 import { StatusBar } from "expo-status-bar";
 
 import { ANONYMOUS_ID_QUERY_PARAM } from "@tarvik/analytics/anonymousId";
 import { Config } from "@tarvik/config/config";
 import { Feature } from "@tarvik/config/keys";
 import { CookiesConsent } from "@tarvik/consent/CookiesConsent";
-import { deliverDeepLinks } from "@tarvik/deep-links/deepLinks";
 import { useVariant } from "@tarvik/flags/useVariant";
 import { IcuTranslatorProvider } from "@tarvik/i18n/icuTranslator";
 import { useTarvikGlobalValues } from "@tarvik/i18n/globalValues";
@@ -21,6 +20,7 @@ import { ErrorBoundary } from "@tarvik/rn-app/ErrorBoundary";
 import { FullScreenLoadingWithSuspense } from "@tarvik/rn-app/ScreenLoader";
 import { useMinNativeVersionAlert } from "@tarvik/rn-app/useNativeUpdateAlert";
 import { Head } from "@tarvik/rn-components/Head";
+import { usePageFocus } from "@tarvik/rn-components/usePageFocus";
 import { tw } from "@tarvik/theme/tw";
 
 import { AfterFirstScreen } from "./AfterFirstScreen";
@@ -28,6 +28,7 @@ import { AppLoadingContext } from "./appLoading";
 import { AppProvider } from "./AppProvider";
 import { GestureRoot } from "./GestureRoot";
 import { adoptAnonymousId } from "./links/adoptAnonymousId";
+import { useLinksFromOutside } from "./links/openLink";
 import { pageDescriptions, pageTitles } from "./pageTexts";
 import { PhoneColumn } from "./PhoneColumn";
 import { useLoadConsentedResources } from "./services/useLoadConsentedResources";
@@ -57,7 +58,8 @@ export function RootLayout() {
 
 function Routes() {
   useRedirects();
-  useEffect(deliverDeepLinks, []);
+  useLinksFromOutside();
+  usePageFocus(usePathname());
   return (
     <View role="main" style={tw`flex-1`}>
       <ScreenHeading />

@@ -2,6 +2,7 @@ import { Text } from "react-native";
 
 import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { useScreenName } from "@tarvik/navigation/useScreenName";
+import { useHeadingRef } from "@tarvik/rn-components/HeadingFocus";
 
 // Read aloud, and not seen.
 const unseen = {
@@ -16,9 +17,11 @@ const unseen = {
 export function ScreenHeading() {
   const { t } = useTranslation();
   const name = useScreenName();
-  if (name !== "Search" && name !== "Settings") return null;
+  const isMissing = name === "Search" || name === "Settings";
+  const heading = useHeadingRef(isMissing && 1);
+  if (!isMissing) return null;
   return (
-    <Text role="heading" aria-level={1} style={unseen as object}>
+    <Text ref={heading} role="heading" aria-level={1} style={unseen as object}>
       {t(name === "Search" ? "app.defaultTitle" : "cmp.navigationHeader.menu")}
     </Text>
   );

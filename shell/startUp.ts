@@ -1,3 +1,5 @@
+import { AppState } from "react-native";
+
 import { setupPushNotifications } from "@/features/booking/user/pushNotifications";
 import { askForLinkedReview } from "@/features/search/modals/askForLinkedReview";
 import { restoreAnonymousId } from "@tarvik/analytics/anonymousId";
@@ -29,6 +31,14 @@ async function chooseLocale() {
   }
 }
 
+/** The app may stay open for days, and travel meanwhile. */
+function followTimezone() {
+  setDefaultTimezone();
+  AppState.addEventListener("change", (state) => {
+    if (state === "active") setDefaultTimezone();
+  });
+}
+
 async function restoreIdentity() {
   await restoreAnonymousId();
   setupAnalytics();
@@ -53,7 +63,7 @@ export async function startUp() {
 
   await Promise.all([
     session,
-    attempt(setDefaultTimezone),
+    attempt(followTimezone),
     attempt(requestTrackingPermission),
     attempt(withTimeout({ asyncFn: chooseLocale, ms: LOCALE_LIMIT, label: "locale" })),
     attempt(restoreStores),

@@ -6,6 +6,8 @@ import {
 } from "@segment/analytics-react-native";
 import appsFlyer from "react-native-appsflyer";
 
+import { forHearer } from "./hearers";
+
 /**
  * Starts the attribution service with the key that the event service's settings hold.
  * The stock plug-in would only listen for links when opened links are also recorded as
@@ -33,7 +35,7 @@ export class AppsFlyerDestination extends DestinationPlugin {
   }
 
   override async track(event: TrackEventType) {
-    const { revenue, currency, ...others } = event.properties ?? {};
+    const { revenue, currency, ...others } = forHearer("AppsFlyer", "event", event.properties);
     const sale = revenue === undefined ? {} : { af_revenue: revenue, af_currency: currency };
     await appsFlyer.logEvent(event.event, { ...others, ...sale });
     return event;

@@ -8,10 +8,12 @@ import {
 import {
   DestinationPlugin,
   type IdentifyEventType,
-  type JsonMap,
   type ScreenEventType,
   type TrackEventType,
 } from "@segment/analytics-react-native";
+
+import { forHearer } from "./hearers";
+import type { EventProperties } from "./types";
 
 /** The service's own names for the steps of a purchase; its reports are built on them. */
 const COMMERCE_NAMES: Record<string, string> = {
@@ -30,7 +32,7 @@ const COMMERCE_PROPERTIES: Record<string, string> = {
 const toName = (text: string) => text.replace(/\W/g, "_").slice(0, 40);
 
 /** Only plain values may be sent, under at most 40 characters. */
-function toParameters(properties: JsonMap = {}) {
+function toParameters(properties: EventProperties) {
   const parameters: Record<string, string | number> = {};
   for (const [key, value] of Object.entries(properties)) {
     const name = toName(COMMERCE_PROPERTIES[key] ?? key);
@@ -46,17 +48,16 @@ export class FirebaseDestination extends DestinationPlugin {
 
   override async identify(event: IdentifyEventType) {
     if (event.userId) await setUserId(getAnalytics(), event.userId);
-    const traits = Object.entries(toParameters(event.traits)).map(([name, value]) => [
-      name.slice(0, 24),
-      String(value).slice(0, 36),
-    ]);
+    const traits = Object.entries(toParameters(forHearer("Firebase", "person", event.traits))).map(
+      ([name, value]) => [name.slice(0, 24), String(value).slice(0, 36)],
+    );
     await setUserProperties(getAnalytics(), Object.fromEntries(traits));
     return event;
   }
 
   override track(event: TrackEventType) {
     const name: string = COMMERCE_NAMES[event.event] ?? toName(event.event);
-    logEvent(getAnalytics(), name, toParameters(event.properties));
+    logEvent(getAnalytics(), name, toParameters(forHearer("Firebase", "event", event.properties)));
     return event;
   }
 

@@ -83,7 +83,8 @@ export function runApp({ script, code, device, answers }: Options) {
     __nativeComponentRegistry__hasComponent: () => true,
     RN$Bridgeless: true,
     RN$registerCallableModule: (name: string, make: () => unknown) => callable.set(name, make),
-    RN$LegacyInterop_UIManager_getConstants: nothing,
+    RN$LegacyInterop_UIManager_getConstants: () =>
+      engine.lend({ AccessibilityEventTypes: { typeViewFocused: 8, typeViewClicked: 1 } }),
     RN$LegacyInterop_UIManager_getConstantsForViewManager: nothing,
     RN$LegacyInterop_UIManager_getDefaultEventTypes: nothing,
   });

@@ -114,7 +114,8 @@ export function createViews({ later, lend, onCommand }: Options) {
       done(null),
     compareDocumentPosition: () => 0,
     configureNextLayoutAnimation() {},
-    sendAccessibilityEvent() {},
+    sendAccessibilityEvent: (view: View, type: string) =>
+      onCommand(view, "sendAccessibilityEvent", [type, labelOf(view)]),
     setIsJSResponder() {},
     setNativeProps() {},
     unstable_DefaultEventPriority: 32,

@@ -1,4 +1,7 @@
-import { expect, test } from "../fixtures";
+import { expect, signIn, test } from "../fixtures";
+import type { createPhone } from "../phone";
+
+type Phone = ReturnType<typeof createPhone>;
 
 test("the screen is bright while the code shows, and the page follows the bags", async ({
   phone,
@@ -23,4 +26,75 @@ test("the screen is bright while the code shows, and the page follows the bags",
   await expect
     .poll(() => phone.calls("ShareModule", "share"))
     .toMatchObject([[{ message: expect.stringContaining(id) }, "Tarvik booking"]]);
+});
+
+/** From the next opening on. */
+const cutLine = (phone: Phone) =>
+  phone.answer("Networking", {
+    sendRequest: async (_method: string, _url: string, id: number) =>
+      phone.emit("didCompleteNetworkResponse", [id, "Unable to resolve host", false]),
+  });
+
+test("in a cellar, after the system has ended the app, code, way and doors are there", async ({
+  phone,
+  sandbox,
+}) => {
+  const sample = async (name: string) =>
+    (await (await fetch(`${sandbox.url}/samples/${name}.json`)).json()) as {
+      id: string;
+      nonce: string;
+    };
+  const shop = await sample("pick-up");
+  const locker = await sample("lockers-taken");
+  for (const { id, nonce } of [shop, locker]) {
+    phone.open(`https://tarvik.example/s/confirmation/${id}?reservationNonce=${nonce}`);
+    await phone.sees("Getting there");
+    const isKept = ([text]: unknown[]) => String(text).includes(`"id":"${id}"`);
+    await expect
+      .poll(() => phone.calls("ExpoSecureStore", "setValueWithKeyAsync").some(isKept))
+      .toBe(true);
+  }
+  cutLine(phone);
+
+  phone.open("tarvik://s/reservations");
+  await phone.sees(/^Last updated: /);
+  expect(phone.texts().filter((text) => text === "View details")).toHaveLength(2);
+
+  phone.open(`tarvik://s/confirmation/${shop.id}`);
+  await phone.sees(/^Pick up (today|on) /);
+  await phone.sees(/^(Open now|Closed)/);
+  await phone.press(/^Show QR code$/i);
+  await phone.sees(/^PIN: \d{4}$/);
+
+  phone.open(`tarvik://s/confirmation/${locker.id}`);
+  await phone.press("Pick up my stuff");
+  await phone.press("Get pick up code");
+  await phone.press("Yes, I understand.");
+  await phone.press("Continue");
+  await phone.press("Start timer");
+  await phone.sees(/^\d{8}$/);
+});
+
+test("an account's bookings leave the phone with its session", async ({ phone, sandbox }) => {
+  await signIn(phone, sandbox);
+  phone.open("tarvik://s/reservations");
+  await phone.sees("View details");
+  const written = () =>
+    phone
+      .calls("ExpoSecureStore", "setValueWithKeyAsync")
+      .filter(([, key]) => String(key).startsWith("KEPT"));
+  await expect.poll(() => written().length).toBeGreaterThan(0);
+
+  cutLine(phone);
+  phone.open("tarvik://s/reservations");
+  await phone.sees(/^Last updated: /);
+  await phone.sees("View details");
+
+  phone.open("tarvik://s/settings");
+  await phone.press("Sign out");
+  await expect
+    .poll(() => phone.calls("ExpoSecureStore", "deleteValueWithKeyAsync").flat())
+    .toContain("KEPT_BOOKINGS");
+  phone.open("tarvik://s/reservations");
+  await phone.sees(/^You don.t have any bookings$/);
 });

@@ -15,6 +15,7 @@ import {
 
 const release = {
   TARVIK_BUILD_NUMBER: "42",
+  TARVIK_VERSION: "1.7.0",
   EXPO_PUBLIC_GOOGLE_MAPS_ANDROID_KEY: "maps-key",
   // Only copied here, so any file does.
   TARVIK_GOOGLE_SERVICES_FILE: "./package.json",
@@ -72,6 +73,9 @@ test("people are asked for what the app uses, and for nothing else", () => {
     ],
     "the card reader": ["BLUETOOTH_CONNECT", "BLUETOOTH_SCAN"],
     "pictures of bags, and attachments on older phones": ["CAMERA", "READ_EXTERNAL_STORAGE"],
+    "pictures of a closed store, taken with an older phone's own camera": [
+      "WRITE_EXTERNAL_STORAGE",
+    ],
     "push messages": ["POST_NOTIFICATIONS", "VIBRATE", "WAKE_LOCK"],
     "the network": ["ACCESS_NETWORK_STATE", "ACCESS_WIFI_STATE", "INTERNET"],
   };
@@ -87,6 +91,7 @@ test("the precise position is for every phone, old storage for old ones only", (
     merged.permissions.get(`android.permission.${name}`)?.["android:maxSdkVersion"];
   assert.equal(lastSdk("ACCESS_FINE_LOCATION"), undefined);
   assert.equal(lastSdk("READ_EXTERNAL_STORAGE"), "32");
+  assert.equal(lastSdk("WRITE_EXTERNAL_STORAGE"), "28");
 });
 
 test("the store offers the app to devices without camera, Bluetooth or position", () => {
@@ -125,11 +130,32 @@ test("no two parts share out files under one name", () => {
   );
 });
 
+const findActivity = (name: string) =>
+  app.root.application?.[0]?.activity?.find(({ $ }) => $?.["android:name"] === name) as Element;
+
+test("the icon leaves what lies above the main activity, such as the bank's page, as it is", () => {
+  const opensByIcon = (name: string) =>
+    JSON.stringify(findActivity(name)["intent-filter"]).includes(
+      "android.intent.category.LAUNCHER",
+    );
+  assert.equal(findActivity(".MainActivity").$?.["android:launchMode"], "singleTask");
+  assert.equal(opensByIcon(".MainActivity"), false);
+  assert.equal(opensByIcon(".LaunchActivity"), true);
+  // Android ends a main activity that is left with Back, unless the icon has opened it directly.
+  const main = read("app/src/main/java/app/tarvik/customer/MainActivity.kt");
+  assert.match(main, /fun invokeDefaultOnBackPressed\(\) \{(\s*\/\/.*)*\s*if \(moveTaskToBack/);
+});
+
+test("an app from the recent ones opens without the link that it followed long ago", () => {
+  const main = read("app/src/main/java/app/tarvik/customer/MainActivity.kt");
+  const [, beforeStart = ""] = /fun onCreate\(([\s\S]*?)super\.onCreate/.exec(main) ?? [];
+  assert.match(beforeStart, /LAUNCHED_FROM_HISTORY[\s\S]*intent\.data = null/);
+});
+
 /** Android combines the hosts of a filter with its paths. */
 function opensApp(address: string) {
   const { host, pathname } = new URL(address);
-  const [activity] = (app.root.application?.[0]?.activity ?? []) as Element[];
-  return activity?.["intent-filter"]?.some(({ data = [] }) => {
+  return findActivity(".MainActivity")["intent-filter"]?.some(({ data = [] }) => {
     const values = (name: string) => data.flatMap(({ $ }) => $?.[`android:${name}`] ?? []);
     const hasPath =
       values("path").includes(pathname) ||
@@ -156,8 +182,13 @@ test("links to stores and bookings open the app, the marketing site stays in the
   for (const [address, isOwn] of links) assert.equal(opensApp(address), isOwn, address);
 });
 
-test("a release gets its number, keys and signature from outside", () => {
+test("scripts over the air reach only the native half that they were written for", () => {
+  assert.match(read("app/src/main/res/values/strings.xml"), /runtime_version">file:fingerprint</);
+});
+
+test("a release gets its version, number, keys and signature from outside", () => {
   const gradle = read("app/build.gradle");
+  assert.match(gradle, /versionName "1\.7\.0"/);
   assert.match(gradle, /versionCode 42\b/);
   assert.match(gradle, /com\.google\.gms\.google-services/);
   // The public debug key, which the build's own parameters replace.

@@ -1,6 +1,3 @@
-import { router } from "expo-router";
-import type { Href } from "expo-router";
-
 import { Datadog } from "@tarvik/datadog/datadog";
 import {
   forwardAndroidDeviceTokenForUninstalls,
@@ -11,10 +8,11 @@ import type { FoundLink } from "@tarvik/deep-links/types";
 
 import { adoptAnonymousId } from "./adoptAnonymousId";
 import { toInAppPath, withoutQuery } from "./inAppPath";
+import { openLink } from "./openLink";
 
 export function followLink({ deep_link_value: address, cuid }: FoundLink) {
   const path = toInAppPath(address);
-  if (path) router.replace(path as Href);
+  if (path) openLink(path);
   else if (address) Datadog.addError("[links] Refused a link", { path: withoutQuery(address) });
   void adoptAnonymousId(cuid);
 }

@@ -9,7 +9,7 @@ import { followLink } from "./attributionLinks";
 import { redirectSystemPath } from "./incomingPath";
 import { toInAppPath } from "./inAppPath";
 
-jest.mock("expo-router", () => ({ router: { replace: jest.fn() } }));
+jest.mock("expo-router", () => ({ router: { replace: jest.fn(), push: jest.fn() } }));
 beforeEach(() => jest.spyOn(console, "error").mockImplementation());
 
 const own = Config.apps.customer;
@@ -42,6 +42,7 @@ test.each(hostile)("%j leads nowhere", (address) => {
   expect(toInAppPath(address)).toBeUndefined();
   followLink({ deep_link_value: address as string });
   expect(router.replace).not.toHaveBeenCalled();
+  expect(router.push).not.toHaveBeenCalled();
 });
 
 test.each([
@@ -66,13 +67,15 @@ test.each([
   expect(repairPath(path, { ...params, language: "de" }, "de")).toBe(meant);
 });
 
-test.each([`${own}/s/paypal://onetouch/v1/success?token=1`, "tarvik://onetouch/v1/cancel"])(
-  "PayPal's way back, %s, opens no other screen",
-  async (path) => {
-    expect(await redirectSystemPath({ path, initial: false })).toBeNull();
-    expect(await redirectSystemPath({ path, initial: true })).toBe("/");
-  },
-);
+test.each([
+  `${own}/s/paypal/success?ba_token=1`,
+  `${own}/s/paypal/cancel`,
+  `${own}/s/paypal://onetouch/v1/success?token=1`,
+  "tarvik://onetouch/v1/cancel",
+])("PayPal's way back, %s, opens no other screen", async (path) => {
+  expect(await redirectSystemPath({ path, initial: false })).toBeNull();
+  expect(await redirectSystemPath({ path, initial: true })).toBe("/");
+});
 
 test("a link's id names the visitor only where requests can carry it", async () => {
   await adoptAnonymousId("user-1");

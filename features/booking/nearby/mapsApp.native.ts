@@ -1,18 +1,17 @@
-import { appTranslator } from "@tarvik/i18n/appTranslator";
-import { showLocation } from "react-native-map-link";
+import { getApps } from "react-native-map-link";
 
 import type { MapsTarget } from "./mapsTarget";
+import { useMapsApps } from "./useMapsApps";
 
 export async function openMapsApp({ name, placeId, forceLatLon, ...target }: MapsTarget) {
-  await showLocation({
+  const apps = await getApps({
     ...target,
     title: name,
     googlePlaceId: placeId,
     googleForceLatLon: forceLatLon,
     alwaysIncludeGoogle: true,
     directionsMode: "walk",
-    dialogTitle: appTranslator.t("directions:nativeDirectionsModal.title"),
-    dialogMessage: appTranslator.t("directions:nativeDirectionsModal.message"),
-    cancelText: appTranslator.t("directions:nativeDirectionsModal.cancel"),
   });
+  if (apps.length > 1) useMapsApps.setState({ apps, isOpen: true });
+  else await apps[0]?.open();
 }

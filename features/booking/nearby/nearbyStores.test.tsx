@@ -82,6 +82,29 @@ test("keeps the list on screen while it asks what is open by now", async () => {
   await waitFor(() => expect(result.current.stores).toEqual([]));
 });
 
+test.each([
+  ["a few streets", { latitude: 48.865, longitude: 2.345 }, 2],
+  ["to another city", { latitude: 51.5, longitude: -0.1 }, 0],
+])("after a move of %s, the stores of the last place count as %s", async (_, place, count) => {
+  const options = { first: 11, keepPreviousData: true };
+  const { result, rerender } = renderHook(
+    (coordinates: typeof paris) => useNearbyStores({ ...options, coordinates }),
+    { wrapper, initialProps: paris },
+  );
+  await waitFor(() => expect(result.current.stores).toHaveLength(2));
+  request.mockReturnValue(new Promise(() => {}));
+  rerender(place);
+  expect(result.current.stores).toHaveLength(count);
+});
+
+test("near a known store, its clock tells the moment", async () => {
+  const near = { city: city("America/Los_Angeles") };
+  renderHook(() => useNearbyStores({ coordinates: paris, first: 12, near }), { wrapper });
+  await waitFor(() => expect(request).toHaveBeenCalled());
+  const { variables } = JSON.parse(String(request.mock.lastCall?.[1]?.body));
+  expect(variables.filter.checkInDate).toBe("2026-05-05T10:00:00");
+});
+
 test("asks for the moment until the customer chooses dates", async () => {
   const datesAsked = () => {
     const { variables } = JSON.parse(String(request.mock.lastCall?.[1]?.body));

@@ -1,0 +1,2 @@
+/** A browser leaves the choice to the system. */
+export const MapsAppChoice = () => null;

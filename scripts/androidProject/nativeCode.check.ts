@@ -1,0 +1,59 @@
+import assert from "node:assert/strict";
+import { existsSync, readdirSync, readFileSync } from "node:fs";
+import { join } from "node:path";
+import { test } from "node:test";
+
+import { compile, hasJava, signatures } from "./compileNative";
+import { makeProject } from "./makeProject";
+
+const root = join(__dirname, "../..");
+const skip = hasJava() ? false : "there is no Java here to run the Kotlin compiler";
+
+const findFiles = (folder: string, ending: RegExp) =>
+  readdirSync(folder, { recursive: true, encoding: "utf8" })
+    .filter((file) => ending.test(file))
+    .map((file) => join(folder, file));
+
+/** What Gradle lets a module use: Expo's core by its plug-in, and what the module names itself. */
+function readDependencies(module: string) {
+  const gradle = readFileSync(join(module, "build.gradle"), "utf8");
+  const named = gradle.matchAll(/^\s*(?:api|implementation)\s*\(?['"]([\w.-]+):([\w.-]+):/gm);
+  return ["expo-modules-core", ...[...named].map(([, group, name]) => `${group}.${name}`)];
+}
+
+for (const name of readdirSync(join(root, "modules"))) {
+  test(`the native module ${name} compiles with the libraries that it names`, { skip }, () => {
+    const module = join(root, "modules", name, "android");
+    assert.equal(compile(findFiles(join(module, "src"), /\.kt$/), readDependencies(module)), "");
+  });
+}
+
+const openLibraries = readdirSync(signatures)
+  .map((file) => file.replace(/\.txt$/, ""))
+  .filter((name) => existsSync(join(root, "node_modules", name)));
+
+test("what the app's activities are given in their generated project compiles", { skip }, () => {
+  const sources = findFiles(join(makeProject({}), "android/app/src"), /Activity\.kt$/);
+  assert.equal(sources.length, 2);
+  assert.equal(compile(sources, ["app", "androidx.activity.activity", ...openLibraries]), "");
+});
+
+test("the libraries offer what they are said to offer", () => {
+  const bare = (text: string) => text.replace(/@\w+(\(.*?\))?|\bpublic\b|\s|,(?=\s*\))/g, "");
+  for (const library of openLibraries) {
+    const folder = join(
+      root,
+      "node_modules",
+      library,
+      library === "react-native" ? "ReactAndroid" : "android",
+    );
+    const sources = findFiles(join(folder, "src/main/java"), /\.(kt|java)$/);
+    const code = bare(sources.map((file) => readFileSync(file, "utf8")).join("\n"));
+    const said = readFileSync(join(signatures, `${library}.txt`), "utf8");
+    const members = said.match(/^.*(?:\bfun |\bval |\w\().*$/gm) ?? [];
+    const missing = members.filter(
+      (line) => !code.includes(bare(line.replace(/( get\(\))? = TODO\(\)|\s*\{.*\}$|,$/g, ""))),
+    );
+    assert.deepEqual(missing, [], library);
+  }
+});
