@@ -1,7 +1,11 @@
+import { DateTime } from "luxon";
+
 import { createWorld } from "../sandbox/world";
+import { askSandbox } from "./askSandbox";
 import { enterCard, findOpenStores, payButton } from "./checkoutPage";
 import { expect, test } from "./fixtures";
 import { hotel } from "./kioskTablet";
+import { DEMO_EMAIL, signIn } from "./signIn";
 
 // Where nobody is asked about cookies first.
 test.use({ timezoneId: "America/New_York" });
@@ -24,10 +28,35 @@ test("a store's sign leads to a paid booking, and then to that booking", async (
 
   await page.goto(sign);
   await expect(page).toHaveURL(new RegExp(`/confirmation/${id}`));
+
+  // Next week's booking is not what brings anybody to the door today.
+  const { now } = await sandbox.control({});
+  const inDays = (days: number) =>
+    DateTime.fromISO(now, { zone: "Europe/London" }).plus({ days }).toFormat("yyyy-MM-dd'T'HH:mm");
+  await sandbox.control({ booking: { id, checkInDate: inDays(7), checkOutDate: inDays(8) } });
+  await page.goto(sign);
+  await expect(page.getByRole("button", { name: "Book now" })).toBeVisible();
+  await sandbox.control({ booking: { id, checkInDate: inDays(-1), checkOutDate: inDays(1) } });
   await sandbox.control({ checkIn: id });
   await sandbox.control({ checkOut: id });
   await page.goto(sign);
   await expect(page.getByRole("button", { name: "Book now" })).toBeVisible();
+});
+
+test("who has come for one of two bookings chooses it from the list", async ({ page, sandbox }) => {
+  await signIn(page, sandbox);
+  const addBooking = async (): Promise<string> => {
+    const reply = await fetch(`${sandbox.url}/samples/drop-off.json?email=${DEMO_EMAIL}`);
+    return (await reply.json()).id;
+  };
+  const id = await addBooking();
+  const query = `{ reservation(id: "${id}") { storeId } }`;
+  const sign = `/en/s/location/${(await askSandbox(sandbox, query)).reservation.storeId}/instant-book`;
+  await page.goto(sign);
+  await expect(page).toHaveURL(new RegExp(`/confirmation/${id}`));
+  await addBooking();
+  await page.goto(sign);
+  await expect(page).toHaveURL(/\/reservations/);
 });
 
 test("a partner's link leads to a booking that costs its customers nothing", async ({
@@ -47,6 +76,34 @@ test("a partner's link leads to a booking that costs its customers nothing", asy
   );
   expect((await sandbox.ledger()).slice(before)).toEqual([]);
 });
+
+test("a partner's link outlives the partnership, and the store takes bags all the same", async ({
+  page,
+  sandbox,
+}) => {
+  const [store] = await findOpenStores(sandbox);
+  await page.goto(`/en/s/location/${store}/partnership-book?ref=PARTNER`);
+  await expect(page.getByText("has partnered with Tarvik")).toBeHidden();
+  await page.getByRole("button", { name: "Book now" }).click();
+  await expect(page.getByRole("button", { name: "Google Pay" })).toBeEnabled();
+});
+
+for (const width of [390, 1280]) {
+  test(`${width} wide, a hotel guest's store comes late, and "Try again" fetches it`, async ({
+    page,
+    sandbox,
+  }) => {
+    await page.setViewportSize({ width, height: 800 });
+    const operation = "GetStorageSpotForWalkIn";
+    await sandbox.control({ mishap: { operation, action: "error", code: "internal", times: 30 } });
+    await page.goto(`/en/s/location/${hotel.id}/book?reservationSource=PARTNER_ACQUIRED`);
+    const retry = page.getByRole("button", { name: "Try again" });
+    await expect(retry).toBeVisible({ timeout: 30_000 });
+    await sandbox.control({ clearMishaps: true });
+    await retry.click();
+    await expect(page.getByRole("button", { name: "Confirm Booking" })).toBeVisible();
+  });
+}
 
 test("the sign of a store that is gone leads to others, with the same bags", async ({ page }) => {
   await page.goto("/en/s/location/gone/instant-book?bags=5");

@@ -1,4 +1,4 @@
-import type { Page } from "@playwright/test";
+import { expect, type Page } from "@playwright/test";
 
 import { button, chooseStay, complete } from "./kioskTablet";
 
@@ -48,6 +48,24 @@ const kinds: ((page: Page, email: string) => Promise<void>)[] = [
     await complete(page, email);
     await button(page, "Hold a card that is refused").click();
     await button(page, "Back to booking").click();
+    await goHome(page);
+  },
+  async (page, email) => {
+    await chooseStay(page);
+    await page.getByRole("link", { name: "Privacy Policy" }).click();
+    await page.frameLocator("iframe").getByRole("heading").waitFor();
+    await page.keyboard.press("Escape");
+    await button(page, "Continue").click();
+    for (const [name, text] of [
+      ["Tell us your name", "Ann Lee"],
+      ["Enter your email", email],
+    ] as const) {
+      const field = page.getByPlaceholder(name);
+      expect(await field.inputValue()).toBe("");
+      // A keyboard that corrects also suggests what others have typed.
+      await expect(field).toHaveAttribute("autocorrect", "off");
+      await field.fill(text);
+    }
     await goHome(page);
   },
   async (page, email) => {

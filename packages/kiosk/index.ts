@@ -1,1 +1,2 @@
+export { checkClock, useClockLag } from "./backEndTime";
 export { useKioskStore } from "./useKioskStore";

@@ -6,12 +6,7 @@ import Luggage from "lucide-react-native/icons/luggage";
 import ShieldCheck from "lucide-react-native/icons/shield-check";
 
 import { ReservationSource } from "@/api/enums";
-import {
-  type ParsedStorageSpot,
-  StorageSpotProvider,
-  useFirstActiveReservation,
-  useStorageSpot,
-} from "@/features/booking";
+import { type ParsedStorageSpot, StorageSpotProvider, useStorageSpot } from "@/features/booking";
 import { StoreRating } from "@/features/store";
 import { Analytics } from "@tarvik/analytics/analytics";
 import { InteractionEvents } from "@tarvik/analytics/interactionEvents";
@@ -29,6 +24,7 @@ import { BrandedBookingLayout } from "./BrandedBookingLayout";
 import { EntryPending } from "./EntryPending";
 import { HowTarvikWorksModal } from "./HowTarvikWorksModal";
 import { useBookFromEntry } from "./useBookFromEntry";
+import { useBookingsForNow } from "./useBookingsForNow";
 
 /** On a bad network the store's page is worth more than the certainty that nothing is booked. */
 const LOOK_UP_MS = 3000;
@@ -49,21 +45,20 @@ export function InstantBookingScreen() {
 
 export function InstantBookingScreenContent() {
   const store = useStorageSpot();
-  const isLookingUp = useExistingBooking(store?.id);
+  const isLookingUp = useExistingBooking(store);
   if (!store || isLookingUp) return <EntryPending />;
   return store.partnershipInfo ? <PartnerStore store={store} /> : <StandardStore store={store} />;
 }
 
-/** Who scans the sign again gets the booking that is under way. Answers whether that is open. */
-function useExistingBooking(storeId: string | undefined) {
-  const { reservation, loading } = useFirstActiveReservation({
-    storeId,
-    enabled: Boolean(storeId),
-  });
+/** Who scans the sign again gets the booking they come for. Answers whether that is open. */
+function useExistingBooking(store: ParsedStorageSpot | undefined) {
+  const { ids, isLoading } = useBookingsForNow(store);
   const navigation = useMainNavigation();
   const isFocused = useIsScreenFocused();
   const [isPatient, setIsPatient] = useState(true);
-  const reservationId = reservation?.id;
+  const storeId = store?.id;
+  const [reservationId, ...others] = ids;
+  const isOnly = others.length === 0;
 
   useEffect(() => {
     if (!storeId) return;
@@ -71,27 +66,31 @@ function useExistingBooking(storeId: string | undefined) {
     return () => clearTimeout(timer);
   }, [storeId]);
 
+  // Half an answer could lead to one of two.
+  const isKnown = reservationId !== undefined && !isLoading;
   useEffect(() => {
-    if (!isFocused || !reservationId) return;
+    if (!isFocused || !isKnown) return;
     navigation.reset({
       routes: [
         { name: AppRoute.Search },
         { name: AppRoute.Settings },
         { name: AppRoute.Reservations },
-        { name: AppRoute.Confirmation, params: { reservationId } },
+        // Of several, only its owner can tell which one is meant.
+        ...(isOnly ? [{ name: AppRoute.Confirmation, params: { reservationId } }] : []),
       ],
     });
     // eslint-disable-next-line react-hooks/exhaustive-deps
-  }, [isFocused, reservationId]);
+  }, [isFocused, isKnown, isOnly, reservationId]);
 
-  return Boolean(reservationId) || (loading && isPatient);
+  return isKnown || (isLoading && isPatient);
 }
 
 interface VariantProps {
   store: ParsedStorageSpot;
 }
 
-function StandardStore({ store }: VariantProps) {
+/** The entry to a store without a partnership. */
+export function StandardStore({ store }: VariantProps) {
   const { t } = useTranslation();
   const book = useBookFromEntry();
   const [isExplained, setIsExplained] = useState(false);

@@ -11,6 +11,7 @@ import { tw } from "@tarvik/theme/tw";
 
 import { BrandedBookingLayout } from "./BrandedBookingLayout";
 import { EntryPending } from "./EntryPending";
+import { StandardStore } from "./InstantBookingScreen";
 import { useBookFromEntry } from "./useBookFromEntry";
 
 /** Where a partner business sends its own customers. */
@@ -31,10 +32,12 @@ export function PartnershipBookingScreenContent() {
   const store = useStorageSpot();
   const book = useBookFromEntry();
   if (!store) return <EntryPending />;
+  // Links outlive partnerships, and the store takes bags all the same.
+  if (!store.partnershipInfo) return <StandardStore store={store} />;
 
   const { id: storeId, formattedLowestPrice: total, partnershipInfo } = store;
   const storeName = store.name ?? "";
-  const count = partnershipInfo?.freeDays ?? 0;
+  const count = partnershipInfo.freeDays ?? 0;
   const offer = count
     ? {
         title: t("screen.partnershipBooking.freeDaysTitle", { count }),

@@ -67,6 +67,8 @@ export function PersonalInfoScreen({ setScreen }: KioskScreenProps) {
                 accessibilityLabel={t(`${at}.form.name.placeholder`)}
                 autoCapitalize="words"
                 autoComplete="off"
+                // The keyboard would suggest the names of those who were here before.
+                autoCorrect={false}
                 message={error?.message}
                 onBlur={field.onBlur}
                 onChangeText={(text) => {
@@ -75,6 +77,7 @@ export function PersonalInfoScreen({ setScreen }: KioskScreenProps) {
                   onChange(text);
                 }}
                 placeholder={t(`${at}.form.name.placeholder`)}
+                ref={field.ref}
                 spellCheck={false}
                 value={field.value}
               />
@@ -94,6 +97,7 @@ export function PersonalInfoScreen({ setScreen }: KioskScreenProps) {
                 accessibilityLabel={t(`${at}.form.email.placeholder`)}
                 autoCapitalize="none"
                 autoComplete="off"
+                autoCorrect={false}
                 inputMode="email"
                 message={error?.message}
                 onBlur={field.onBlur}
@@ -103,6 +107,7 @@ export function PersonalInfoScreen({ setScreen }: KioskScreenProps) {
                 }}
                 onSubmitEditing={() => void submit()}
                 placeholder={t(`${at}.form.email.placeholder`)}
+                ref={field.ref}
                 returnKeyType="done"
                 spellCheck={false}
                 value={field.value}

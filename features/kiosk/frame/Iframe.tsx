@@ -3,17 +3,22 @@ import { WebView } from "react-native-webview";
 import { tw } from "@tarvik/theme/tw";
 
 import type { IframeProps } from "./iframeTypes";
-import { isOnSite } from "./isOnSite";
+import { isLegalPage } from "./isOnSite";
 
-/** Shows a page of the customer site, and nothing else: a guest must not browse from there. */
+/**
+ * Shows a legal page, and nothing else: a guest must not browse from there. What a page would keep
+ * of one guest is gone with it.
+ */
 export function Iframe({ uri, style, onLoadEnd }: IframeProps) {
   return (
     <WebView
       source={{ uri }}
       // Anything left out here would open in the tablet's browser.
       originWhitelist={["*"]}
-      onShouldStartLoadWithRequest={({ url }) => isOnSite(url)}
+      onShouldStartLoadWithRequest={({ url }) => isLegalPage(url)}
       setSupportMultipleWindows={false}
+      incognito
+      domStorageEnabled={false}
       limitsNavigationsToAppBoundDomains
       textInteractionEnabled={false}
       showsHorizontalScrollIndicator={false}

@@ -5,7 +5,10 @@ import { tw } from "@tarvik/theme/tw";
 
 import type { IframeProps } from "./iframeTypes";
 
-/** Shows a page of the customer site, which can neither leave its frame nor open another window. */
+/**
+ * Shows a legal page, which can neither leave its frame nor open another window. As of no origin it
+ * has no storage: nothing that a guest does there is left for the next one.
+ */
 export function Iframe({ uri, style, onLoadEnd }: IframeProps) {
   const frame = { border: 0, width: "100%", height: "100%", background: "white" };
   return (
@@ -13,7 +16,7 @@ export function Iframe({ uri, style, onLoadEnd }: IframeProps) {
       {createElement("iframe", {
         src: uri,
         title: uri,
-        sandbox: "allow-same-origin allow-scripts",
+        sandbox: "allow-scripts",
         onLoad: onLoadEnd,
         style: frame,
       })}

@@ -19,6 +19,8 @@ import { Header, type HeaderProps } from "./Header";
 
 /** Less than this has no room for the header. */
 const LOW = 560;
+/** Nor this much for wide margins. */
+const SMALL = 700;
 const NARROW = 640;
 const DOUBLE_TAP_MS = 350;
 
@@ -33,12 +35,13 @@ export function Layout({ setScreen, headerProps, footerProps, children }: Props)
   const keyboard = useKeyboard();
   const { height, width } = useWindowDimensions();
   // With a keyboard half the tablet is left: the field being typed in needs it more.
-  const isLow = height - keyboard < LOW;
+  const room = height - keyboard;
+  const isLow = room < LOW;
   return (
     <SafeAreaView style={tw`flex-1 bg-white`}>
       <KeyboardSafeView>
         <AfterDoubleTap
-          style={tw`flex-1 gap-6 ${isLow ? "py-4" : "py-10"} ${width < NARROW ? "px-4" : "px-10"}`}
+          style={tw`flex-1 ${room < SMALL ? "gap-4 py-4" : "gap-6 py-10"} ${width < NARROW ? "px-4" : "px-10"}`}
         >
           {!isLow && <Header {...headerProps} setScreen={setScreen} />}
           <FadeIn>{children}</FadeIn>

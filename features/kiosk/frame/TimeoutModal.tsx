@@ -35,10 +35,10 @@ export function TimeoutModal() {
 
 function SecondsLeft({ endsAt }: { endsAt: number | undefined }) {
   const { t } = useTranslation();
-  const [now, setNow] = useState(Date.now);
+  const [now, setNow] = useState(() => performance.now());
   useEffect(() => {
     if (endsAt === undefined) return;
-    const timer = setInterval(() => setNow(Date.now()), 250);
+    const timer = setInterval(() => setNow(performance.now()), 250);
     return () => clearInterval(timer);
   }, [endsAt]);
   const secondsLeft = endsAt === undefined ? 0 : Math.max(0, Math.ceil((endsAt - now) / 1000));

@@ -2,12 +2,13 @@ import { createReaderPayments, ReaderProblem } from "./readerPayments";
 import { playedError } from "./standIn/playedTerminal";
 import type { PaymentIntent, ReaderStep, StripeError, Terminal } from "./types";
 
-type Answer = PaymentIntent.Status | StripeError["code"];
+type Answer = PaymentIntent.Status | StripeError["code"] | "never";
 
 /** What the SDK answers, one step after another; a step that isn't given succeeds. */
 function setUp(answers: { retrieve?: Answer[]; collect?: Answer; confirm?: Answer }) {
   const steps: (ReaderStep | "cancel")[] = [];
   const reply = (answer: Answer) => {
+    if (answer === "never") return new Promise<never>(() => {});
     if (/^[A-Z]/.test(answer)) return { error: playedError(answer as StripeError["code"]) };
     const status = answer as PaymentIntent.Status;
     const paymentIntent = { status, amount: 5, sdkUuid: "", created: "", livemode: false };
@@ -27,7 +28,8 @@ function setUp(answers: { retrieve?: Answer[]; collect?: Answer; confirm?: Answe
   const payments = createReaderPayments({
     getTerminal: () => terminal,
     onStep: (step) => steps.push(step),
-    sleep: async () => {},
+    // Whatever answers at all is quicker.
+    sleep: () => new Promise((resolve) => setImmediate(resolve)),
   });
   return { payments, steps };
 }
@@ -56,10 +58,22 @@ test.each<[string, Parameters<typeof setUp>[0], object | undefined, string]>([
     "idle",
   ],
   [
-    "the card is refused: the payment stays open for another one",
+    "the card is refused: the payment ends, and any other way to pay is free",
     { confirm: "DECLINED_BY_STRIPE_API" },
     { refusedBy: "bank", type: "card_error" },
-    "waiting charging idle",
+    "waiting charging cancel idle",
+  ],
+  [
+    "the card was read, and no answer ever comes: the booking's own state tells",
+    { confirm: "never" },
+    undefined,
+    "waiting charging charged",
+  ],
+  [
+    "the card service never answers",
+    { retrieve: ["never"] },
+    untaken(ReaderProblem.Unreachable),
+    "idle",
   ],
   [
     "the answer is lost, and the card was charged",

@@ -34,6 +34,9 @@ const STOPPED: string[] = ["CANCELED", "CANCELED_BY_READER", "CUSTOMER_CONSENT_R
 
 /** How long a reader may take to stop, and the service to end a payment. */
 const STOP_MS = 5000;
+/** Then the booking's own state tells more than an answer that may never come. */
+const CHARGE_MS = 45_000;
+const ANSWER_MS = 20_000;
 /** Between questions to a service that doesn't answer: half a minute in all. */
 const QUESTION_PAUSES_MS = [1000, 2000, 4000, 8000, 15_000];
 
@@ -77,14 +80,14 @@ export function createReaderPayments({ getTerminal, sleep, ...environment }: Env
 
   async function takePayment(mine: Run, secret: string): Promise<CheckoutError | undefined> {
     const terminal = getTerminal();
-    const found = await terminal.retrievePaymentIntent(secret);
+    const found = await retrieve(secret);
     if (found.error) {
       return charging.has(secret) ? unknown() : untaken(ReaderProblem.Unreachable);
     }
     const payment = found.paymentIntent;
     if (TAKEN.includes(payment.status)) return undefined;
     if (payment.status === "canceled") return untaken(ReaderProblem.Ended);
-    if (mine.isStopped) return end(payment, ReaderProblem.Stopped);
+    if (mine.isStopped) return end(payment, untaken(ReaderProblem.Stopped));
 
     onStep("waiting");
     const collected = await Promise.race([
@@ -92,34 +95,47 @@ export function createReaderPayments({ getTerminal, sleep, ...environment }: Env
       mine.isGivenUp,
     ]);
     // A stop can come too late for the reader, never for the customer's money.
-    if (mine.isStopped || !collected) return end(payment, ReaderProblem.Stopped);
+    if (mine.isStopped || !collected) return end(payment, untaken(ReaderProblem.Stopped));
     if (collected.error) {
       const isStopped = STOPPED.includes(collected.error.code);
-      return end(payment, isStopped ? ReaderProblem.Stopped : ReaderProblem.Unreachable);
+      return end(payment, untaken(ReaderProblem[isStopped ? "Stopped" : "Unreachable"]));
     }
 
     mine.isCharging = true;
     onStep("charging");
     charging.add(secret);
-    const { paymentIntent } = collected;
-    const { error } = await terminal.confirmPaymentIntent({ paymentIntent });
+    const isLate = sleep(CHARGE_MS).then(() => undefined);
+    return Promise.race([charge(collected.paymentIntent, secret), isLate]);
+  }
+
+  async function charge(paymentIntent: PaymentIntent.Type, secret: string) {
+    const { error } = await getTerminal().confirmPaymentIntent({ paymentIntent });
     if (!error) return undefined;
     if (!DECLINED.includes(error.code)) return findOut(secret);
     charging.delete(secret);
-    return failure({ ...describe(error), type: "card_error", refusedBy: "bank" });
+    const refusal = failure({ ...describe(error), type: "card_error", refusedBy: "bank" });
+    return end(paymentIntent, refusal);
   }
 
   /** Otherwise the booking would hold its place, and keep the same person from paying in cash. */
-  async function end(payment: PaymentIntent.Type, reason: string) {
+  async function end(payment: PaymentIntent.Type, reason: CheckoutError) {
     const cancelling = getTerminal().cancelPaymentIntent({ paymentIntent: payment });
     await Promise.race([cancelling, sleep(STOP_MS)]);
-    return untaken(reason);
+    return reason;
+  }
+
+  async function retrieve(secret: string) {
+    const answer = await Promise.race([
+      getTerminal().retrievePaymentIntent(secret),
+      sleep(ANSWER_MS),
+    ]);
+    return answer ?? { paymentIntent: undefined, error: { apiError: undefined } };
   }
 
   /** The answer to a charge was lost. */
   async function findOut(secret: string) {
     for (const pause of QUESTION_PAUSES_MS) {
-      const { paymentIntent } = await getTerminal().retrievePaymentIntent(secret);
+      const { paymentIntent } = await retrieve(secret);
       if (paymentIntent) {
         const isTaken = TAKEN.includes(paymentIntent.status);
         return isTaken ? undefined : unknown();
@@ -139,7 +155,7 @@ export function createReaderPayments({ getTerminal, sleep, ...environment }: Env
   }
 
   async function readPayment(secret: string): Promise<PaymentFacts> {
-    const { paymentIntent, error } = await getTerminal().retrievePaymentIntent(secret);
+    const { paymentIntent, error } = await retrieve(secret);
     if (error) {
       // The service itself has answered, and doesn't tell.
       if (error.apiError) return {};

@@ -5,6 +5,7 @@ import { Analytics } from "@tarvik/analytics/analytics";
 import { KioskEvents } from "@tarvik/analytics/interactionEvents";
 import { getCurrentLocale } from "@tarvik/i18n/appTranslator";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { useClockLag } from "@tarvik/kiosk/backEndTime";
 import { useKioskStore } from "@tarvik/kiosk/useKioskStore";
 import { Updates } from "@tarvik/rn-app/updates";
 import { Button } from "@tarvik/rn-components/Button";
@@ -47,6 +48,7 @@ export function KioskSettingsScreen({ setScreen }: KioskScreenProps) {
         <Button variant="secondary" onPress={() => void forceReload()}>
           {t("kiosk.settings.forceReload")}
         </Button>
+        <ClockStatus />
         <ReaderStatus />
       </ScrollView>
     </Layout>
@@ -63,11 +65,26 @@ async function forceReload() {
   }
 }
 
+function ClockStatus() {
+  const minutes = Math.round(useClockLag.useLag() / 60_000);
+  if (minutes === 0) return null;
+  const direction = minutes > 0 ? "behind" : "ahead";
+  return (
+    <Paragraph1 style={tw`text-red-700`}>
+      {`This tablet's clock is ${Math.abs(minutes)} minutes ${direction}: please set it. Until then Tarvik's own time counts.`}
+    </Paragraph1>
+  );
+}
+
 function ReaderStatus() {
   const { connectedReader, isInitialized, isReaderReady, updateProgress, error } =
     usePaymentTerminal();
+  const ownSerialNumber = useKioskStore.useReaderSerialNumber();
   const lines = [
     `Connected: ${connectedReader ? JSON.stringify(connectedReader) : "No"}`,
+    !connectedReader &&
+      ownSerialNumber &&
+      `Waiting for reader ${ownSerialNumber}. To use another one, press "Disable" and set this tablet up again.`,
     `Initialized: ${yesOrNo(isInitialized)}`,
     `Reader Ready: ${yesOrNo(isReaderReady)}`,
     updateProgress !== undefined && `Updating itself: ${Math.round(updateProgress * 100)} %`,

@@ -9,7 +9,7 @@ jest.mock("../reader/PaymentTerminalProvider", () => ({
   usePaymentTerminal: () => ({ isReaderReady: false }),
 }));
 jest.mock("../visit/VisitProvider", () => ({
-  useVisit: () => ({ way: "directPayment", chooseWay() {}, agree() {} }),
+  useVisit: () => ({ way: undefined, chooseWay() {}, agree() {} }),
 }));
 
 interface State {
@@ -47,8 +47,8 @@ const RETRY = "Try again";
 const FULL = "Fully booked";
 
 test.each<[string, Partial<State>, string[], boolean]>([
-  ["cash", {}, [PAY_LATER], true],
-  ["free since the promo code that came after the choice", { total: 0 }, [], true],
+  ["cash, the only way to pay", {}, [PAY_LATER], true],
+  ["free since the promo code", { total: 0 }, [], true],
   ["the price can't be asked for", { error: "internal" }, [RETRY], false],
   ["refused", { error: "out_of_capacity", reason: FULL }, [FULL], false],
 ])("%s: says what the guest has to know", (_, state, texts, canGoOn) => {

@@ -129,14 +129,14 @@ function hasBookingBrokenOff() {
   return bookingSince !== null && Date.now() - bookingSince < 60 * 60_000;
 }
 
-/** The ways to pay here. The reader is taken for granted until the guest chooses. */
+/** The ways to pay here: the guest's own choice holds, else the reader, else what is left. */
 function usePaymentChoice() {
   const { way: chosen } = useVisit();
   const { isReaderReady } = usePaymentTerminal();
   const acceptsCash = useAcceptsDirectPayments(useStorageSpot());
   const offered = { [Reader]: isReaderReady, [DirectPayment]: acceptsCash };
-  const way = chosen ?? Reader;
-  return { offered, way: offered[way] ? way : undefined };
+  const way = [chosen ?? Reader, Reader, DirectPayment].find((each) => offered[each]);
+  return { offered, way };
 }
 
 /** "Today, 2:30 PM" */

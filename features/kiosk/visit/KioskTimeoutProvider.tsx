@@ -10,7 +10,7 @@ interface KioskTimeout {
   resetTimeout: () => void;
   /** Milliseconds without a sign of anybody. */
   getQuietMs: () => number;
-  /** Set while the warning shows: when the time runs out. */
+  /** Set while the warning shows: when the time runs out, in the time of `performance.now`. */
   endsAt: number | undefined;
 }
 

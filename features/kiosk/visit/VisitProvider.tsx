@@ -4,6 +4,7 @@ import {
   type Booked,
   BookingProblem,
   getBookingProblemText,
+  StoreErrorMessage,
   useCheckout,
   usePromoCodeStatus,
 } from "@/features/booking";
@@ -11,7 +12,9 @@ import type { CheckoutError } from "@/features/payments";
 import { useKioskStore } from "@tarvik/kiosk/useKioskStore";
 import { useToast } from "@tarvik/rn-components/useToast";
 import { createNonNullableContext } from "@tarvik/utils/createNonNullableContext";
+import { getQueryErrorMessage, isQueryError } from "@tarvik/utils/getQueryErrorMessage";
 import { IgnorableError } from "@tarvik/utils/IgnorableError";
+import { isInEnum } from "@tarvik/utils/isInEnum";
 
 import { KioskScreen } from "../kioskScreens";
 import { usePaymentTerminal } from "../reader/PaymentTerminalProvider";
@@ -115,6 +118,11 @@ export function VisitProvider({ setScreen, onEnd, children }: Props) {
     if (code === BookingProblem.PriceChanged) {
       setScreen(KioskScreen.SummaryScreen);
       toast.error(getBookingProblemText(code));
+      return;
+    }
+    // The reason stands beside the price there, and other bags or times may help.
+    if (isQueryError(error) && isInEnum(StoreErrorMessage, getQueryErrorMessage(error))) {
+      setScreen(KioskScreen.SummaryScreen);
       return;
     }
     setFailure(getKioskFailureText(error, getCouponErrorMessage));

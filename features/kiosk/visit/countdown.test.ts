@@ -8,7 +8,7 @@ function setUp() {
   const countdown = createCountdown();
   countdown.start({
     onWarning: (endsAt) =>
-      events.push(endsAt === undefined ? "calm" : `${(endsAt - Date.now()) / 1000} s left`),
+      events.push(endsAt === undefined ? "calm" : `${(endsAt - performance.now()) / 1000} s left`),
     onEnd: () => events.push("end"),
   });
   const pass = (seconds: number) => jest.advanceTimersByTime(seconds * 1000);
@@ -41,4 +41,13 @@ test("nothing runs out while nobody comes, nor while nobody may leave", () => {
   countdown.noticeSign();
   pass(3600);
   expect(events).toEqual(["30 s left", "calm"]);
+});
+
+test("a clock that is set back keeps nobody's name on the screen", () => {
+  const { countdown, events, pass } = setUp();
+  countdown.noticeSign();
+  pass(60);
+  jest.setSystemTime(Date.now() - 3_600_000);
+  pass(60);
+  expect(events).toEqual(["30 s left", "calm", "end"]);
 });

@@ -7,9 +7,12 @@ interface Listener {
   onEnd: () => void;
 }
 
-/** Notices that a guest has gone. Signs only note the time, so that there may be many of them. */
+/**
+ * Notices that a guest has gone. Signs only note the time, so that there may be many of them. The
+ * time is that of `performance.now`, which goes on evenly when the tablet's clock is set.
+ */
 export function createCountdown() {
-  let lastSign = Date.now();
+  let lastSign = performance.now();
   let listener: Listener | undefined;
   let timer: ReturnType<typeof setTimeout> | undefined;
   let isWarned = false;
@@ -24,7 +27,7 @@ export function createCountdown() {
   function look() {
     timer = undefined;
     const endsAt = lastSign + TIMEOUT_MS;
-    const left = endsAt - Date.now();
+    const left = endsAt - performance.now();
     if (left <= 0) {
       warn(undefined);
       listener?.onEnd();
@@ -38,7 +41,7 @@ export function createCountdown() {
   return {
     start(next: Listener) {
       listener = next;
-      lastSign = Date.now();
+      lastSign = performance.now();
     },
     stop() {
       clearTimeout(timer);
@@ -48,11 +51,11 @@ export function createCountdown() {
     },
     /** Somebody is there. The first sign starts the time. */
     noticeSign() {
-      lastSign = Date.now();
+      lastSign = performance.now();
       if (!listener) return;
       warn(undefined);
       timer ??= setTimeout(look, TIMEOUT_MS - WARNING_MS);
     },
-    getQuietMs: () => Date.now() - lastSign,
+    getQuietMs: () => performance.now() - lastSign,
   };
 }

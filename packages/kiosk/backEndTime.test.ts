@@ -1,0 +1,28 @@
+import { storeNow } from "@tarvik/opening-hours/storeNow";
+import { DateTime } from "@tarvik/utils/dateTime";
+import { getNow } from "@tarvik/utils/useNow";
+
+import { checkClock } from "./backEndTime";
+
+jest.mock("@tarvik/datadog/datadog", () => ({ Datadog: { logger: { error() {} } } }));
+
+const TABLET = Date.parse("2027-03-02T09:00:00Z");
+const MINUTE = 60_000;
+
+beforeEach(() => jest.useFakeTimers({ now: TABLET }));
+afterEach(() => jest.useRealTimers());
+
+test("a tablet whose clock is far off reckons with the back end's time until it is set right", () => {
+  const readClocks = () => [DateTime.now(), storeNow(undefined), getNow()].map(Number);
+  for (const [minutesOff, expected] of [
+    [0, 0],
+    [-24 * 60, -24 * 60],
+    [120, 120],
+    [9, 0],
+  ] as const) {
+    checkClock(new Date(TABLET + minutesOff * MINUTE).toUTCString());
+    checkClock(undefined);
+    const now = TABLET + expected * MINUTE;
+    expect(readClocks()).toEqual([now, now, now]);
+  }
+});
