@@ -109,9 +109,12 @@ export function roundToNextHalf(date: DateTime) {
   return date.startOf("hour").plus({ minutes: Math.ceil(passed / 30) * 30 });
 }
 
-/** Local time without offset, always to the second, so that equal times give equal texts. */
+/**
+ * Local time without offset. Fractions of a second stay: without them the back end would read a
+ * booked time as another one.
+ */
 export function toISO(date: DateTime) {
-  return date.startOf("second").toISO({ includeOffset: false, suppressMilliseconds: true }) ?? "";
+  return date.toISO({ includeOffset: false, suppressMilliseconds: true }) ?? "";
 }
 
 export function toShortTimeFormat(date: DateTime) {

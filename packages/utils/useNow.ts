@@ -1,6 +1,8 @@
 import { useSyncExternalStore } from "react";
 import { AppState } from "react-native";
 
+import { Settings } from "./dateTime";
+
 const MINUTE_MS = 60_000;
 export const FIVE_MINUTES_MS = 5 * MINUTE_MS;
 
@@ -45,7 +47,7 @@ export function subscribeToNow(onChange: () => void) {
 
 /** The time in milliseconds at which the current minute began, or the current longer step. */
 export function getNow(stepMs = MINUTE_MS) {
-  const now = Date.now();
+  const now = Settings.now();
   return now - (now % stepMs);
 }
 

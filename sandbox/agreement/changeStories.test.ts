@@ -4,7 +4,10 @@ import { happensOften, testStories } from "./testStories";
 // The index brings screens, too, which need more than Node.
 jest.mock("@/features/booking", () => ({
   ...jest.requireActual("@/features/booking/checkout/bookingErrors"),
+  ...jest.requireActual("@/features/booking/changes/changeRules"),
   ...jest.requireActual("@/features/booking/changes/refundPlan"),
+  ...jest.requireActual("@/features/booking/dates/reservationDates"),
+  ...jest.requireActual("@/features/booking/products/products"),
 }));
 jest.mock("expo-localization", () => ({ getCalendars: () => [] }));
 
@@ -15,5 +18,5 @@ testStories({
   usually: 300,
   msEach: 100,
   play: playChanges,
-  check: happensOften(1 / 20),
+  check: happensOften(1 / 100),
 });

@@ -3,16 +3,30 @@ import { type DocumentNode, execute, parse } from "graphql";
 import { getSdk } from "@/api/client/getSdk";
 import { ClientError } from "@/api/client/graphQLClient";
 import { RefundReason } from "@/api/enums";
-import { createChangeEngine } from "@/features/booking/changes/changeEngine";
+import { type Change, createChangeEngine } from "@/features/booking/changes/changeEngine";
+import { canMove, howToEdit } from "@/features/booking/changes/changeRules";
+import { askReplacedRefund, isSameRefund } from "@/features/booking/changes/replacedRefund";
+import { createSentChanges } from "@/features/booking/changes/sentChanges";
 import { createReplacedBookings } from "@/features/booking/changes/settleReplaced";
 import { createUnfinishedBookings } from "@/features/booking/checkout/unfinishedBookings";
 import {
   askRefunds,
+  cancelBooking,
   type PricedPlan,
   toCancelChange,
   toPricedPlan,
 } from "@/features/reservation-management/cancel/cancelChange";
-import { createMoves, toMoveChange } from "@/features/reservation-management/rebook/moves";
+import {
+  getBookedDates,
+  getBookedProducts,
+  getEditedStay,
+  isEditDone,
+  toEditInput,
+} from "@/features/reservation-management/edit/editRules";
+import { readMoves, whereMoved } from "@/features/reservation-management/rebook/keptMoves";
+import { createMoves, getPaid, toMoveChange } from "@/features/reservation-management/rebook/moves";
+import { suggestStores } from "@/features/reservation-management/rebook/suggestStores";
+import { DateTime, toISO } from "@tarvik/utils/dateTime";
 
 import { createAccount } from "../server/accounts";
 import { schema } from "../server/api";
@@ -21,8 +35,8 @@ import { Clock } from "../server/clock";
 import { creditsIn, grantCredits } from "../server/coupons";
 import { createRandom } from "../server/random";
 import { Refusal } from "../server/refusal";
-import { confirmPayment, placeReservation, reservationsOf } from "../server/reservations";
-import type { Caller, Reservation } from "../server/types";
+import { checkIn, confirmPayment, placeReservation, reservationsOf } from "../server/reservations";
+import type { Caller, Item, Reservation } from "../server/types";
 import { createWorld, judgeStay, type Store } from "../world";
 import { createPlayedTime } from "./playedTime";
 
@@ -49,16 +63,23 @@ export interface ChangeOutcome {
   tally: Record<
     | "cancelled"
     | "changed"
+    | "changedLate"
     | "closed"
     | "doublePresses"
     | "lost"
     | "moved"
+    | "movedInstead"
+    | "newRefunds"
     | "newTerms"
     | "repeated"
     | "replaced",
     number
   >;
 }
+
+/** Moved after its drop-off, it begins at any moment. */
+const isLate = ({ checkInDate }: { checkInDate?: string | null }) =>
+  Date.parse(checkInDate ?? "") % MINUTE !== 0;
 
 /** Money that moves, in hundredths: above 0 the customer pays. */
 interface Shown {
@@ -86,10 +107,13 @@ export async function playChanges(seed: number): Promise<ChangeOutcome> {
   const tally: ChangeOutcome["tally"] = {
     cancelled: 0,
     changed: 0,
+    changedLate: 0,
     closed: 0,
     doublePresses: 0,
     lost: 0,
     moved: 0,
+    movedInstead: 0,
+    newRefunds: 0,
     newTerms: 0,
     repeated: 0,
     replaced: 0,
@@ -113,12 +137,12 @@ export async function playChanges(seed: number): Promise<ChangeOutcome> {
     appName: null,
   });
 
-  function place(store: Store, checkOut: string, bags: number) {
+  function place(store: Store, checkOut: string, products: Item[]) {
     return placeReservation(backend, caller(), {
       storeId: store.id,
       checkIn: DROP_OFF,
       checkOut,
-      bags,
+      products,
       useCredits: chance(50),
       ...(isSignedIn ? {} : { guest: { email, firstName: "Kim", lastName: "May" } }),
     });
@@ -130,12 +154,17 @@ export async function playChanges(seed: number): Promise<ChangeOutcome> {
   const phone = {
     unfinished: null as string | null,
     moves: null as string | null,
+    sent: null as string | null,
     nonces: {} as Record<string, string>,
   };
-  const first = place(oneOf(stores), oneOf(PICK_UPS), 2);
+  const booked = oneOf(stores);
+  const { type } = oneOf(booked.products);
+  const first = place(booked, oneOf(PICK_UPS), [{ type, quantity: 2 }]);
   pay(first.stripeIntentSecret);
   phone.nonces[first.reservation.id] = first.nonce;
   await pass(2000);
+  // Some think of it just before the last hour, and some come late to a closed door.
+  await pass(oneOf([0, 178, 250]) * MINUTE + random.integer(2 * MINUTE));
 
   const balance = () => ({
     card: backend.ledger.reduce(
@@ -175,7 +204,10 @@ export async function playChanges(seed: number): Promise<ChangeOutcome> {
 
   /** Carries a request there and its answer back, or doesn't. */
   async function overNetwork<Answer>(name: string, ask: () => Promise<Answer>) {
-    const fate = isNetworkBad && chance(30) ? oneOf(["request", "reply", "again", "late"]) : "fine";
+    // Before a closed door, down a side street.
+    const risk = name === "RebookAtSelectedStore" ? 60 : 30;
+    const fate =
+      isNetworkBad && chance(risk) ? oneOf(["request", "reply", "again", "late"]) : "fine";
     const lost = new Error("Network request failed");
     await sleep(random.integer(400));
     if (fate === "request") throw lost;
@@ -202,6 +234,8 @@ export async function playChanges(seed: number): Promise<ChangeOutcome> {
 
   /** By booking: what the checkout of its replacement has promised. */
   const refunds = new Map<string, number>();
+  /** By booking: the credits that its move has brought. */
+  const givenBack = new Map<string, number>();
   /** What the customer means to have in the end. */
   let wantsNone = false;
   /** Was told that the old booking could not be given up, and led to the support team. */
@@ -209,6 +243,7 @@ export async function playChanges(seed: number): Promise<ChangeOutcome> {
 
   function openApp(storage: typeof phone) {
     const app = { isOpen: true };
+    let isAtCheckout = false;
     /** Nothing goes on in an app that was closed. */
     const inApp = <Value>(promise: Promise<Value>) =>
       new Promise<Value>((resolve, reject) => {
@@ -230,21 +265,33 @@ export async function playChanges(seed: number): Promise<ChangeOutcome> {
     const engine = createChangeEngine({
       readReservation: async (id) => (await sdk.GetReservation({ id })).reservation,
       reload: async () => {},
+      sent: createSentChanges({
+        read: () => inApp(sleep(5).then(() => storage.sent)),
+        write: (text) => inApp(sleep(5).then(() => void (app.isOpen && (storage.sent = text)))),
+        now: () => clock.now(),
+      }),
       sleep: (ms) => inApp(sleep(ms)),
       now: () => clock.now(),
     });
     const report = (error: unknown) => void say(`   reports: ${String(error)}`);
-    const free: Press = {
-      // A cheaper store gives the rest back as credits; a dearer one costs nothing.
-      check({ card, credits }) {
-        if (card !== 0 || credits > 0) problems.push(`A move has cost ${card} and ${credits}`);
-      },
-    };
     const moves = createMoves({
       now: () => clock.now(),
       read: () => inApp(sleep(5).then(() => storage.moves)),
       write: (text) => inApp(sleep(5).then(() => void (app.isOpen && (storage.moves = text)))),
-      sdk: sdkFor(free),
+      sdk: {
+        GetReservation: sdk.GetReservation,
+        RebookAtSelectedStore(variables) {
+          const id = variables.input.reservationId!;
+          const check: Press["check"] = (moved) => {
+            // A cheaper store gives the rest back as credits; a dearer one costs nothing.
+            if (moved.card !== 0 || moved.credits > 0) {
+              problems.push(`A move has cost ${moved.card} and ${moved.credits}`);
+            }
+            givenBack.set(id, -moved.credits);
+          };
+          return sdkFor({ check }).RebookAtSelectedStore(variables);
+        },
+      },
       async keepNonce({ reservation, nonce }) {
         await inApp(sleep(5));
         if (nonce) storage.nonces[reservation.id] = nonce;
@@ -283,7 +330,7 @@ export async function playChanges(seed: number): Promise<ChangeOutcome> {
     });
 
     /** One press, or a double one, and what it says. */
-    async function press(change: Parameters<typeof engine.change>[0]) {
+    async function press<Terms, Answer>(change: Change<Terms, Answer>) {
       const result = engine.change(change);
       if (chance(40)) {
         tally.doublePresses++;
@@ -294,11 +341,90 @@ export async function playChanges(seed: number): Promise<ChangeOutcome> {
       if (outcome.kind === "changed") tally.newTerms++;
       return outcome;
     }
+    /** The other store that the app offers first. */
+    async function suggest(id: string) {
+      const { reservation } = await sdk.GetReservation({ id });
+      const { checkOutDate, store, bags } = reservation ?? {};
+      if (!reservation || !store || !canMove(reservation)) return undefined;
+      const booked = getBookedDates(reservation);
+      const now = DateTime.fromMillis(clock.now(), { zone: booked.checkIn.zone });
+      if (now >= booked.checkOut) return undefined;
+      const { latitude, longitude } = store.coordinates ?? {};
+      const found = await sdk.SuggestedStores({
+        bags: bags ?? 0,
+        checkInDate: toISO(DateTime.max(now, booked.checkIn)),
+        checkOutDate: checkOutDate ?? "",
+        coordinates: { latitude: latitude ?? 0, longitude: longitude ?? 0 },
+        distance: 30_000,
+        first: 50,
+      });
+      const products = getBookedProducts(reservation);
+      const excludedStoreTypes = chance(50) ? ["Locker"] : [];
+      return suggestStores([found.stores], {
+        oldStoreId: store.id,
+        excludedStoreTypes,
+        products,
+      })[0];
+    }
+    const isMovedAway = async (id: string) => {
+      await moves.finish();
+      return id in whereMoved(readMoves(storage.moves, clock.now()));
+    };
     const think = () =>
       inApp(sleep(chance(30) ? random.integer(180) * MINUTE : random.integer(9000)));
 
+    /** The checkout takes over: a new booking, and the old one goes once that is confirmed. */
+    async function bookInstead({ id }: Reservation) {
+      const [store, checkOut, bags] = [oneOf(stores), oneOf(PICK_UPS), 1 + random.integer(3)];
+      const reason = oneOf([RefundReason.StoreClosed, RefundReason.LocationTooFar]);
+      const askRefund = () => askReplacedRefund(sdk, { id, reason });
+      let promised = await askRefund();
+      for (let isRead = false; !isRead;) {
+        await inApp(sleep(random.integer(10) * MINUTE));
+        const latest = await askRefund();
+        isRead = isSameRefund(latest, promised);
+        if (!isRead) tally.newRefunds++;
+        promised = latest;
+      }
+      refunds.set(id, promised.refund);
+      const record = {
+        order: JSON.stringify({
+          stay: {
+            storeId: store.id,
+            checkInDate: `${DROP_OFF}:00`,
+            checkOutDate: `${checkOut}:00`,
+            products: [{ type: "BAG_STANDARD", quantity: bags }],
+          },
+        }),
+        startedAt: clock.now(),
+        storeId: store.id,
+        userId: account?.id,
+        settlesItself: true,
+        replaces: { id, storeName: "", reason, ...promised, currency: "GBP" },
+      };
+      // The checkout books one at a time, and nothing that has begun already.
+      const isOther = [...backend.reservations.values()].some(
+        ({ status }) => status === "PROCESSING",
+      );
+      if (isOther || clock.now() > Date.parse(`${DROP_OFF}Z`)) return;
+      // Nobody pays for another one in place of what is gone meanwhile.
+      if (backend.reservations.get(id)?.status !== "CONFIRMED") return;
+      await memory.keep(record);
+      const placed = place(store, checkOut, [{ type: "BAG_STANDARD", quantity: bags }]);
+      await inApp(sleep(300));
+      storage.nonces[placed.reservation.id] = placed.nonce;
+      say(`books ${placed.reservation.id} in its place`);
+      await memory.keep({ ...record, reservation: { id: placed.reservation.id } });
+      if (app.isOpen) pay(placed.stripeIntentSecret);
+      await inApp(sleep(2000));
+      const stuck = await replaced.settle();
+      isWithSupport ||= stuck.length > 0;
+      if (stuck.length === 0) tally.replaced++;
+    }
+
     return {
       async cancel({ id }: Reservation) {
+        if (await isMovedAway(id)) return tally.movedInstead++;
         const reason = oneOf([RefundReason.StoreClosed, RefundReason.ChangeOfPlans]);
         const asked = { at: 0 };
         const ask = async () => {
@@ -330,16 +456,24 @@ export async function playChanges(seed: number): Promise<ChangeOutcome> {
             userFeedback: "",
           };
           wantsNone = true;
-          const outcome = await press(
-            toCancelChange(sdkFor(terms), input, { shown, ask }) as never,
+          const outcome = await cancelBooking(
+            toCancelChange(sdkFor(terms), input, { shown, ask }),
+            { change: press, isMovedAway, forgetMove: moves.forget },
           );
+          if (outcome.kind === "moved") {
+            say("   sees the booking at its new store");
+            tally.movedInstead++;
+            wantsNone = false;
+            return;
+          }
           if (outcome.kind === "done") {
             tally.cancelled++;
             const { refund, movedToId } = backend.reservations.get(id) as Reservation;
             const given = (refund?.breakdown ?? []).reduce((sum, { amount }) => sum + amount, 0);
             const promised = (way?.money ?? 0) + (way?.credits ?? 0);
             // Another device may have moved it in the same second.
-            if (given !== promised && !movedToId && !isOvertaken(id, asked.at))
+            const isAmountOpen = shown.kind === "request";
+            if (!isAmountOpen && given !== promised && !movedToId && !isOvertaken(id, asked.at))
               problems.push(`Is told of ${promised}: ${given}`);
           }
           if (outcome.kind === "done" || outcome.kind === "refused") return;
@@ -347,17 +481,25 @@ export async function playChanges(seed: number): Promise<ChangeOutcome> {
         }
       },
 
-      async edit({ id, checkInDate }: Reservation) {
-        const checkOut = oneOf(PICK_UPS);
-        const products = [{ type: "BAG_STANDARD" as const, quantity: 1 + random.integer(4) }];
+      async edit({ id }: Reservation) {
+        const { reservation } = await sdk.GetReservation({ id });
+        if (!reservation || howToEdit(reservation) === "none") return;
+        const { checkIn } = getBookedDates(reservation);
+        const checkOut = DateTime.fromISO(oneOf(PICK_UPS), { zone: checkIn.zone });
+        // Nothing of a stay that is over can be changed.
+        if (+checkOut <= clock.now()) return;
+        const extraProducts = [{ type: "BAG_STANDARD" as const, quantity: random.integer(4) - 1 }];
+        const stay = getEditedStay(reservation, { dates: { checkIn, checkOut }, extraProducts });
+        if (!stay.isChanged || !stay.hasProducts) return;
+        const input = toEditInput(id, stay);
         const asked = { at: 0 };
         const ask = async () => {
           asked.at = clock.now();
           const reply = await sdk.GenerateReconciledPriceQuote({
             reservationId: id,
-            checkInDateNaive: checkInDate,
-            checkOutDateNaive: checkOut,
-            products,
+            checkInDateNaive: input.checkInDate,
+            checkOutDateNaive: input.checkOutDate,
+            products: input.products,
             useCredits: true,
           });
           const quote = reply.generateReconciledStoragePriceQuote?.reconciledPriceQuote;
@@ -369,7 +511,11 @@ export async function playChanges(seed: number): Promise<ChangeOutcome> {
             sum(quote?.refundBreakdown?.filter((entry) => entry?.destination === source));
           return { card: part("CARD"), credits: part("CREDITS") };
         };
-        let shown = await ask();
+        let shown = await ask().catch((error: Error) => {
+          const isFault = /cannot_change_check_in_date/.test(error.message);
+          if (isFault) problems.push("Can't change a stay that begins as booked");
+          throw error;
+        });
         for (let presses = 0; presses < 3; presses++) {
           await think();
           const promised = shown;
@@ -383,77 +529,52 @@ export async function playChanges(seed: number): Promise<ChangeOutcome> {
               changedAt.set(id, clock.now());
             },
           };
-          const input = { reservationId: id, checkInDate, checkOutDate: checkOut, products };
           const outcome = await press({
             reservationId: id,
             name: JSON.stringify(["edit", input]),
             shown,
             askTerms: ask,
             send: () => sdkFor(terms).EditReservation({ input }),
-            isDone: (latest) =>
-              latest.checkOutDate?.slice(0, 16) === checkOut &&
-              latest.products?.[0]?.quantity === products[0]?.quantity,
+            isDone: (latest) => isEditDone(latest, stay),
           });
-          if (outcome.kind === "done") tally.changed++;
+          if (outcome.kind === "done") {
+            tally.changed++;
+            if (isLate(reservation)) tally.changedLate++;
+          }
           if (outcome.kind === "done" || outcome.kind === "refused") return;
           if (outcome.kind === "changed") shown = outcome.terms as typeof shown;
         }
       },
 
-      async move({ id, store }: Reservation) {
+      async move(booking: Reservation) {
+        const { id } = booking;
         for (let presses = 0; presses < 3; presses++) {
-          const newStoreId = oneOf(stores.filter((other) => other.id !== store.id)).id;
+          const newStoreId = (await suggest(id))?.id;
+          if (!newStoreId) return;
           say(`moves it to ${newStoreId}`);
-          const outcome = await press(toMoveChange(moves, { reservationId: id, newStoreId }));
+          const paid = getPaid(booking);
+          const outcome = await press(toMoveChange(moves, { reservationId: id, newStoreId, paid }));
           if (outcome.kind === "done") {
+            const back = outcome.answer?.back;
+            const given = givenBack.get(id) ?? 0;
+            if (back !== given && !isOvertaken(id, 0))
+              problems.push(`Is told of ${back}: ${given}`);
             tally.moved++;
             delete storage.nonces[id];
           }
+          if (outcome.kind === "refused" && /product_not_available/.test(String(outcome.error)))
+            problems.push("Was offered a store that doesn't take the bags");
           if (outcome.kind === "done" || outcome.kind === "refused") return;
+          if (chance(60)) return this.cancel(booking);
           await think();
         }
       },
 
-      /** The checkout takes over: a new booking, and the old one goes once that is confirmed. */
-      async replace({ id, payments }: Reservation) {
-        const [store, checkOut, bags] = [oneOf(stores), oneOf(PICK_UPS), 1 + random.integer(3)];
-        const refund = payments.reduce((sum, { amount }) => sum + amount, 0);
-        refunds.set(id, refund);
-        const record = {
-          order: JSON.stringify({
-            stay: {
-              storeId: store.id,
-              checkInDate: `${DROP_OFF}:00`,
-              checkOutDate: `${checkOut}:00`,
-              products: [{ type: "BAG_STANDARD", quantity: bags }],
-            },
-          }),
-          startedAt: clock.now(),
-          storeId: store.id,
-          userId: account?.id,
-          settlesItself: true,
-          replaces: {
-            id,
-            storeName: "",
-            reason: RefundReason.StoreClosed,
-            refund,
-            currency: "GBP",
-          },
-        };
-        // The checkout books one at a time.
-        if ([...backend.reservations.values()].some(({ status }) => status === "PROCESSING"))
-          return;
-        await memory.keep(record);
-        const placed = place(store, checkOut, bags);
-        await inApp(sleep(300));
-        storage.nonces[placed.reservation.id] = placed.nonce;
-        say(`books ${placed.reservation.id} in its place`);
-        await memory.keep({ ...record, reservation: { id: placed.reservation.id } });
-        if (app.isOpen) pay(placed.stripeIntentSecret);
-        await inApp(sleep(2000));
-        const stuck = await replaced.settle();
-        isWithSupport ||= stuck.length > 0;
-        if (stuck.length === 0) tally.replaced++;
+      async replace(booking: Reservation) {
+        // An app has one checkout.
+        if (isAtCheckout) return;
+        isAtCheckout = true;
+        await bookInstead(booking).finally(() => (isAtCheckout = false));
       },
 
       /** What the app does by itself when it starts. */
@@ -472,7 +593,9 @@ export async function playChanges(seed: number): Promise<ChangeOutcome> {
 
   let app = openApp(phone);
   // Guests have theirs on one device only.
-  const tablet = isSignedIn ? openApp({ unfinished: null, moves: null, nonces: {} }) : undefined;
+  const tablet = isSignedIn
+    ? openApp({ unfinished: null, moves: null, sent: null, nonces: {} })
+    : undefined;
   for (let step = 2 + random.integer(6); step > 0 && problems.length === 0; step--) {
     const [booking] = live();
     if (!booking) break;
@@ -482,9 +605,11 @@ export async function playChanges(seed: number): Promise<ChangeOutcome> {
       continue;
     }
     const device = tablet && chance(20) ? tablet : app;
+    // Who was moved there has found an open door, and stays for longer.
+    if (isLate(booking) && chance(70)) checkIn(backend, booking);
     const event = random.integer(100);
     const run =
-      event < 45
+      event < 45 || booking.checkedInAt
         ? device.edit(booking)
         : event < 75
           ? device.move(booking)

@@ -283,8 +283,9 @@ export function moveReservation(
   if (earlier) throw new Refusal("reservation_cannot_be_moved");
   // Its money went back: another booking has to be paid.
   if (old.status === "CANCELLED") throw new Refusal("insufficient_credits_to_place_reservation");
-  if (old.status !== "CONFIRMED" || old.checkedInAt)
-    throw new Refusal("reservation_cannot_be_moved");
+  // Checked in by the clock alone, the customer may stand before a closed door.
+  const hasBagsInside = old.checkedInAt && old.checkInSource !== "AUTO";
+  if (old.status !== "CONFIRMED" || hasBagsInside) throw new Refusal("reservation_cannot_be_moved");
   const store = findStore(backend, newStoreId);
   const atStore = isPaidAtStore(old);
   if (atStore && !store.acceptsDirectPayments)

@@ -3,6 +3,7 @@ import type { GetReservationQuery } from "@/api/generated/types";
 import { isRefusal } from "../checkout/bookingErrors";
 import { REQUEST_MS } from "../checkout/bookingRun";
 import { isEqual } from "../checkout/order";
+import type { SentChanges } from "./sentChanges";
 
 type Reservation = NonNullable<GetReservationQuery["reservation"]>;
 
@@ -37,22 +38,22 @@ interface Environment {
   readReservation: (id: string) => Promise<Reservation | null | undefined>;
   /** Lists and profiles that hold the booking ask anew. */
   reload: () => Promise<unknown>;
+  sent: SentChanges;
   sleep: (ms: number) => Promise<void>;
   now: () => number;
 }
 
 const READS = 3;
 const PAUSE_MS = 1500;
+const LOOK_MS = 1000;
 
 /**
  * Changes bookings, one change at a time. Nothing is sent on other terms than the customer has
  * seen, nothing twice, and no answer is neither success nor failure: the booking itself tells.
  */
-export function createChangeEngine({ readReservation, reload, sleep, now }: Environment) {
+export function createChangeEngine({ readReservation, reload, sent, sleep, now }: Environment) {
   const underWay = new Map<string, Promise<unknown>>();
   let queue: Promise<unknown> = Promise.resolve();
-  /** Requests without an answer: for a while they may still arrive. */
-  const lost = new Map<string, { name: string; at: number }>();
 
   function change<Terms, Answer>(wish: Change<Terms, Answer>): Promise<Outcome<Terms, Answer>> {
     const key = JSON.stringify([wish.reservationId, wish.name]);
@@ -66,12 +67,10 @@ export function createChangeEngine({ readReservation, reload, sleep, now }: Envi
 
   async function run<Terms, Answer>(wish: Change<Terms, Answer>): Promise<Outcome<Terms, Answer>> {
     const { reservationId, name, shown, askTerms, send, isDone, isRepeatable } = wish;
-    const before = lost.get(reservationId);
-    if (before && before.name !== name) {
-      // Sent now, this one could arrive first and be undone by the other.
-      await sleep(Math.max(0, before.at + REQUEST_MS - now()));
-      lost.delete(reservationId);
-    } else if (before && !isRepeatable) {
+    // Sent now, this one could arrive first and be undone by the other.
+    while (await isOtherOnItsWay(reservationId, name)) await sleep(LOOK_MS);
+    const before = await sent.find(reservationId);
+    if (before?.name === name && !isRepeatable) {
       // Arrived after all, it has changed the terms: they are no news for who pressed again.
       const reservation = await look(1);
       if (reservation) return finish({ kind: "done", reservation });
@@ -80,7 +79,11 @@ export function createChangeEngine({ readReservation, reload, sleep, now }: Envi
     if (askTerms) {
       try {
         const terms = await askTerms();
-        if (!isEqual(terms, shown)) return { kind: "changed", terms };
+        if (!isEqual(terms, shown)) {
+          // So may the booking be.
+          void reload().catch(() => {});
+          return { kind: "changed", terms };
+        }
       } catch (error) {
         return { kind: isRefusal(error) ? "refused" : "unreachable", error };
       }
@@ -89,17 +92,18 @@ export function createChangeEngine({ readReservation, reload, sleep, now }: Envi
     return finish(await deliver());
 
     async function finish(outcome: Outcome<Terms, Answer>) {
-      if (outcome.kind !== "unknown") lost.delete(reservationId);
+      if (outcome.kind !== "unknown") await sent.drop(reservationId);
       await reload().catch(() => {});
       return outcome;
     }
 
     async function deliver(): Promise<Outcome<Terms, Answer>> {
+      await sent.keep(reservationId, name);
       try {
         return { kind: "done", answer: await send() };
       } catch (error) {
         if (isRefusal(error)) return { kind: "refused", error };
-        lost.set(reservationId, { name, at: now() });
+        await sent.keep(reservationId, name);
         const reservation = await look();
         if (!reservation) return { kind: "unknown", error };
         if (!isRepeatable) return { kind: "done", reservation };
@@ -120,6 +124,12 @@ export function createChangeEngine({ readReservation, reload, sleep, now }: Envi
       }
       return undefined;
     }
+  }
+
+  /** Of this page, of one that was closed, or of another tab. */
+  async function isOtherOnItsWay(reservationId: string, name: string) {
+    const other = await sent.find(reservationId);
+    return other !== undefined && other.name !== name && now() - other.at < REQUEST_MS;
   }
 
   return { change };

@@ -3,6 +3,7 @@ import { getChangeRules, getPaidWith, howToCancel, howToEdit, PaidWith } from ".
 const owner = { isOwner: true, isSharedView: false };
 const status = "CONFIRMED";
 const checkedInAt = "2027-03-01T10:00:00Z";
+const checkInSource = "AUTO";
 const checkedOutAt = "2027-03-01T18:00:00Z";
 const atCounter = [{ paymentProvider: "store", status: "pending" }] as never;
 
@@ -46,6 +47,8 @@ test.each([
   [{ status, checkedInAt, checkInMethod: "MANUAL" }, "help", "pickUpAndMoreBags"],
   [{ status, checkedInAt, checkInMethod: "AUTO" }, "request", "pickUpAndMoreBags"],
   [{ status, checkedInAt, checkInMethod: "AUTO", payments: atCounter }, "counter", "counter"],
+  // By the clock alone: perhaps somebody stands outside.
+  [{ status, checkedInAt, checkInSource, checkInMethod: "MANUAL" }, "request", "pickUpAndMoreBags"],
   [{ status, checkInMethod: "LOCKER_APP" }, "cancel", "support"],
   [{ status, checkInMethod: "AUTO", payments: atCounter }, "cancel", "datesAndMoreBags"],
   [{ status, checkInMethod: "MANUAL" }, "cancel", "datesAndBags"],

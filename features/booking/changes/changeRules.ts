@@ -1,12 +1,14 @@
 import type { GetReservationQuery } from "@/api/generated/types";
 
+import { areBagsInside } from "../dates/areBagsInside";
 import { isLocker } from "../dates/reservationDates";
 
 type Reservation = NonNullable<GetReservationQuery["reservation"]>;
 type Changeable = Pick<
   Reservation,
   "checkInMethod" | "checkedInAt" | "checkedOutAt" | "payments" | "status"
->;
+> &
+  Partial<Pick<Reservation, "checkInSource" | "lockers">>;
 
 /** Some of it is, or was, to be paid at the store's counter. */
 export const isPaidWithDirectPayment = ({ payments }: Pick<Reservation, "payments">) =>
@@ -53,9 +55,15 @@ export function howToCancel(reservation: Changeable): WayToCancel {
   if (status === "CANCELLED" || status === "CANCELLATION_REQUESTED") return "result";
   if (status !== "CONFIRMED" || checkedOutAt) return "none";
   if (!checkedInAt) return "cancel";
+  if (!areBagsInside(reservation)) return "request";
   if (isLocker(checkInMethod) || checkInMethod === "MANUAL") return "help";
   return isPaidWithDirectPayment(reservation) ? "counter" : "request";
 }
+
+/** Whether another store could take the bags: they are still with their owner. */
+export const canMove = (reservation: Changeable, openedDoors?: readonly string[]) =>
+  ["cancel", "request"].includes(howToCancel(reservation)) &&
+  !areBagsInside(reservation, openedDoors);
 
 export type WayToEdit =
   | "none"

@@ -27,6 +27,8 @@ interface State {
    * customer has chosen so: no address alone may cancel anything.
    */
   offer: Offer | undefined;
+  /** Whose account holds the credits of a cancelled booking that one at this store follows. */
+  creditsOf: { newStoreId: string; email: string } | undefined;
   /** When a booking that replaces another one was last seen confirmed. */
   changedAt: number;
 }
@@ -40,7 +42,7 @@ function readOffer(): Offer | undefined {
 
 export const useReplacedBooking = createZustandStore<State>({
   name: "useReplacedBooking",
-  initializer: () => ({ offer: readOffer(), changedAt: 0 }),
+  initializer: () => ({ offer: readOffer(), creditsOf: undefined, changedAt: 0 }),
 });
 
 useReplacedBooking.subscribe(({ offer }) => tabMemory.write(KEY, offer && JSON.stringify(offer)));

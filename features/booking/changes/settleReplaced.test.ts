@@ -1,5 +1,6 @@
 import { createUnfinishedBookings } from "../checkout/unfinishedBookings";
 import { createChangeEngine } from "./changeEngine";
+import { createSentChanges } from "./sentChanges";
 import { createReplacedBookings } from "./settleReplaced";
 
 const replaces = {
@@ -36,6 +37,7 @@ async function replaceOld() {
     engine: createChangeEngine({
       readReservation: async () => undefined,
       reload: async () => {},
+      sent: createSentChanges({ read: async () => null, write: async () => {}, now: Date.now }),
       sleep: async () => {},
       now: Date.now,
     }),

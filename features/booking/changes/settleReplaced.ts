@@ -1,30 +1,25 @@
-import { RefundPolicy } from "@/api/enums";
 import type {
   CancelReservationMutation,
   CancelReservationMutationVariables,
   GetReservationQuery,
   GetUserReservationsQuery,
-  RefundBreakdownQuery,
-  RefundBreakdownQueryVariables,
 } from "@/api/generated/types";
 
 import { isRefusal } from "../checkout/bookingErrors";
 import { isBookingOf } from "../checkout/isBookingOf";
 import { stayOf } from "../checkout/openBookings";
-import { isEqual } from "../checkout/order";
 import type { UnfinishedBooking, UnfinishedBookings } from "../checkout/unfinishedBookings";
 import type { createChangeEngine } from "./changeEngine";
 import { howToCancel } from "./changeRules";
-import { refundOf } from "./refundPlan";
 import type { ReplacedBooking } from "./replacedBooking";
+import { askReplacedRefund, isSameRefund, preferredPolicy, type RefundSdk } from "./replacedRefund";
 
 interface Environment {
   memory: UnfinishedBookings;
   engine: ReturnType<typeof createChangeEngine>;
-  sdk: {
+  sdk: RefundSdk & {
     GetReservation: (variables: { id: string }) => Promise<GetReservationQuery>;
     GetUserReservations: (variables: { storeId: string }) => Promise<GetUserReservationsQuery>;
-    RefundBreakdown: (variables: RefundBreakdownQueryVariables) => Promise<RefundBreakdownQuery>;
     CancelReservation: (
       variables: CancelReservationMutationVariables,
     ) => Promise<CancelReservationMutation>;
@@ -37,8 +32,6 @@ interface Environment {
 /** So far may the device's clock and the back end's lie apart. */
 const CLOCKS_MS = 5 * 60_000;
 
-const preferredPolicy = RefundPolicy.RefundSamePaymentMethod;
-
 /**
  * Gives up what confirmed bookings have replaced, and answers with those that can't be given up
  * any more. What the network keeps away is tried again by the next call.
@@ -46,26 +39,21 @@ const preferredPolicy = RefundPolicy.RefundSamePaymentMethod;
 export function createReplacedBookings({ memory, engine, sdk, findUserId, report }: Environment) {
   let running: Promise<ReplacedBooking[]> | undefined;
 
-  async function cancel({ id, reason, refund, isInCredits = false }: ReplacedBooking) {
-    // Money that was promised is not to come back as credits.
-    const shown = { refund, isInCredits };
-    async function askRefund() {
-      const { refundBreakdown } = await sdk.RefundBreakdown({ id, reason, preferredPolicy });
-      const { money, credits } = refundOf(refundBreakdown ?? {});
-      return { refund: money + credits, isInCredits: credits > 0 && money === 0 };
-    }
+  async function cancel(replaced: ReplacedBooking) {
+    const { id, reason } = replaced;
+    const isAsPromised = async () => isSameRefund(await askReplacedRefund(sdk, replaced), replaced);
     const { reservation } = await sdk.GetReservation({ id });
     if (!reservation) return "done";
     // Moved to yet another store meanwhile, it is gone as well, but its money isn't back.
     if (reservation.status === "CANCELLED") {
-      return isEqual(await askRefund(), shown) ? "done" : "refused";
+      return (await isAsPromised()) ? "done" : "refused";
     }
     if (howToCancel(reservation) !== "cancel") return "refused";
     const { kind } = await engine.change({
       reservationId: id,
       name: "replaced",
-      shown,
-      askTerms: askRefund,
+      shown: true,
+      askTerms: isAsPromised,
       send: () => sdk.CancelReservation({ input: { reservationId: id, reason, preferredPolicy } }),
       isDone: ({ status }) => status === "CANCELLED" || status === "CANCELLATION_REQUESTED",
     });

@@ -2,7 +2,14 @@ import { useEffect, useEffectEvent } from "react";
 
 import { useRefundBreakdownQuery } from "@/api/hooks";
 import { RefundReason } from "@/api/enums";
-import { getPaidWith, isLocker, PaidWith, type Reservation, useUser } from "@/features/booking";
+import {
+  areBagsInside,
+  canMove,
+  getPaidWith,
+  isLocker,
+  PaidWith,
+  type Reservation,
+} from "@/features/booking";
 import { ChangeBookingModal, OwnerPage } from "@/features/reservation";
 import { preloadStoreSelector } from "@/features/store";
 import { AppRoute } from "@tarvik/navigation/appRoute";
@@ -19,6 +26,7 @@ import { whenIdle } from "@tarvik/utils/whenIdle";
 
 import { SoughtBooking } from "../rebook/SoughtBooking";
 import { useMovedBooking } from "../rebook/useMovedBooking";
+import { useOtherAccount } from "../rebook/useOtherAccount";
 import { AddFeedback } from "./AddFeedback";
 import { CancelBreakdown } from "./CancelBreakdown";
 import { toRefundReason } from "./cancelRules";
@@ -60,6 +68,7 @@ interface PageProps {
 function CancelBookingPage({ reservation: latest, isRebookRoute, goBack }: PageProps) {
   const cancellation = useCancellation({ latest, isRebookRoute, goBack });
   const { reservation, way, step, sheet, reason, chosenReason, refund, stepBack } = cancellation;
+  const { openedDoors, wasCancelled } = cancellation;
   const reasons = useCancellationReasons({
     reservationSource: reservation.reservationSource,
     isLockerReservation: isLocker(reservation.checkInMethod),
@@ -75,7 +84,11 @@ function CancelBookingPage({ reservation: latest, isRebookRoute, goBack }: PageP
   if (way === "result") return <Result reservation={latest} reason={reason} />;
   if (way === "counter") return <ChangeBookingModal visible onDismiss={goBack} />;
   // No other store takes bags that lie in this one.
-  if (way === "none" || way === "help" || (isRebookRoute && way === "request")) {
+  if (
+    way === "none" ||
+    way === "help" ||
+    (isRebookRoute && !wasCancelled && !canMove(reservation, openedDoors))
+  ) {
     return <Elsewhere reservationId={reservation.id} isHelp={way !== "none"} />;
   }
 
@@ -130,21 +143,13 @@ function CancelBookingPage({ reservation: latest, isRebookRoute, goBack }: PageP
           onChange={cancellation.setRefundMethod}
           onCancel={cancellation.confirm}
           onDismiss={cancellation.closeSheet}
-          hasBagsAtStore={Boolean(reservation.checkedInAt)}
+          hasBagsAtStore={areBagsInside(reservation, openedDoors)}
           isPaid={getPaidWith(reservation) !== PaidWith.DirectPayment}
           otherAccount={otherAccount}
         />
       </AfterOpening>
     </>
   );
-}
-
-/** Credits go to the account of the booking's address, which may not be the one in use here. */
-function useOtherAccount({ userId, user: owner, confirmationEmailSentTo }: Reservation) {
-  const { id, email: own } = useUser().user;
-  if (userId && userId === id) return undefined;
-  const email = owner?.email ?? confirmationEmailSentTo ?? undefined;
-  return email?.toLowerCase() === own.toLowerCase() ? undefined : email;
 }
 
 interface ResultProps {

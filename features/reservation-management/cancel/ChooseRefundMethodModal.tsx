@@ -69,7 +69,8 @@ export function ChooseRefundMethodModal({
         )
       }
       actions={
-        <SettledView style={tw`gap-2`}>
+        // Where the choice is gone, an impatient second press must not accept what is left.
+        <SettledView question={hasChoice(plan)} style={tw`gap-2`}>
           <Button
             color="red"
             disabled={!plan}
@@ -88,6 +89,8 @@ export function ChooseRefundMethodModal({
   );
 }
 
+const hasChoice = (plan: PricedPlan | undefined) => plan?.kind === "refund" && plan.ways.length > 1;
+
 function pickWay({ plan, refundMethod }: Pick<RefundQuestion, "plan" | "refundMethod">) {
   const ways = plan?.kind === "refund" ? plan.ways : [];
   return ways.find(({ preferredPolicy }) => preferredPolicy === refundMethod) ?? ways[0];
@@ -105,7 +108,7 @@ function Question(props: RefundQuestion & { plan: PricedPlan; isBusy: boolean })
   const way = pickWay(props);
   const money = (amount: number) => formatStripeAmount(amount, plan.currency ?? "");
   const Illustration = illustrations[plan.kind];
-  const hasChoice = plan.kind === "refund" && plan.ways.length > 1;
+  const isChoice = hasChoice(plan);
 
   function getText() {
     if (plan.kind === "request") {
@@ -128,7 +131,7 @@ function Question(props: RefundQuestion & { plan: PricedPlan; isBusy: boolean })
     return t("cmp.chooseRefundMethodModal.creditsDescription", { amount });
   }
 
-  const title = hasChoice
+  const title = isChoice
     ? t("cmp.chooseRefundMethodModal.title2")
     : plan.kind === "request"
       ? t("cmp.rebookAtOtherStore.buttons.requestCancellation")
@@ -139,7 +142,7 @@ function Question(props: RefundQuestion & { plan: PricedPlan; isBusy: boolean })
       <Illustration width={120} height={120} />
       <Title3 style={tw`mb-2 mt-4 text-center`}>{title}</Title3>
       <View accessibilityLiveRegion="polite" style={tw`w-full`}>
-        {hasChoice ? (
+        {isChoice ? (
           <Choice {...props} selected={way?.preferredPolicy} money={money} />
         ) : (
           <Paragraph1 style={tw`text-center text-neutral-800`}>{getText()}</Paragraph1>

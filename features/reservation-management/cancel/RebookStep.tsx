@@ -76,7 +76,8 @@ export function RebookStep({ cancellation, isRebookRoute, onGoBack }: Props) {
     // eslint-disable-next-line react-hooks/exhaustive-deps
   }, [isUseless]);
 
-  const isBusy = move.isLoading || cancellation.isCancelling || support.isOpening;
+  const isBusy =
+    move.isLoading || cancellation.isBusy || cancellation.isCancelling || support.isOpening;
   if (selected && !(wasCancelled && !refund.plan)) {
     const checkIn = getReservationDate(reservation, "checkInDate");
     const rebook = async () => {

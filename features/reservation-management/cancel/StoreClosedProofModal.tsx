@@ -84,16 +84,15 @@ export function StoreClosedProofModal({ visible, onDismiss, onSubmit, onSkip, lo
           ) : (
             <Button disabled>{t("cmp.storeClosedProofModal.continue")}</Button>
           )}
-          {/* On a bad line the picture may take minutes: nobody has to wait for it. */}
-          {photo && !loading ? (
+          {photo && !loading && (
             <Button variant="ghost" color="red" onPress={drop}>
               {t("cmp.storeClosedProofModal.deletePicture")}
             </Button>
-          ) : (
-            <Button variant="ghost" onPress={onSkip}>
-              {t("cmp.storeClosedProofModal.skip")}
-            </Button>
           )}
+          {/* On a bad line the picture may take minutes, or fail: nobody has to wait for it. */}
+          <Button variant="ghost" onPress={onSkip}>
+            {t("cmp.storeClosedProofModal.skip")}
+          </Button>
         </SettledView>
       }
     />

@@ -5,7 +5,13 @@ import type {
   RefundBreakdownQuery,
   RefundBreakdownQueryVariables,
 } from "@/api/generated/types";
-import { type Change, type RefundPlan, refundPlan, type RefundWay } from "@/features/booking";
+import {
+  type Change,
+  type Outcome,
+  type RefundPlan,
+  refundPlan,
+  type RefundWay,
+} from "@/features/booking";
 
 /** The plan with the currency of its amounts. */
 export type PricedPlan = RefundPlan & { currency: string | null | undefined };
@@ -56,9 +62,31 @@ export const toCancelChange = (
   { shown, ask }: Terms,
 ): Change<PricedPlan, CancelReservationMutation> => ({
   reservationId: input.reservationId,
-  name: JSON.stringify(["cancel", input]),
+  name: JSON.stringify(["cancel", input.reason, input.preferredPolicy]),
   shown,
   askTerms: ask,
   send: () => sdk.CancelReservation({ input }),
   isDone: ({ status }) => status === "CANCELLED" || status === "CANCELLATION_REQUESTED",
 });
+
+interface Steps {
+  change: (
+    wish: Change<PricedPlan, CancelReservationMutation>,
+  ) => Promise<Outcome<PricedPlan, CancelReservationMutation>>;
+  /** Whether a move that got no answer has taken the booking along. */
+  isMovedAway: (reservationId: string) => Promise<boolean>;
+  forgetMove: (reservationId: string) => Promise<unknown>;
+}
+
+/** What a press has led to: the booking may have been moved before it could be cancelled. */
+export async function cancelBooking(
+  wish: Change<PricedPlan, CancelReservationMutation>,
+  { change, isMovedAway, forgetMove }: Steps,
+) {
+  const outcome = await change(wish);
+  // A moved booking can be cancelled, too, but gives nothing back.
+  const isGivenBack = outcome.kind === "done" && wish.shown?.kind !== "nothing";
+  if (isGivenBack && outcome.answer) await forgetMove(wish.reservationId);
+  else if (await isMovedAway(wish.reservationId)) return { kind: "moved" } as const;
+  return outcome;
+}

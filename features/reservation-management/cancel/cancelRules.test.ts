@@ -19,12 +19,14 @@ test("nothing unknown is taken from a link", () => {
   expect(toAlternative("refund")).toBe("refund");
 });
 
+const checkedInAt = "2027-03-01T10:00:00Z";
 test.each([
   [{}, "STORE_CLOSED", true],
   [{}, "PAID_WITH_CASH_INSTEAD", false],
   [{}, "WRONG_BAG_NUMBER", false],
   [{ reservationSource: "PARTNER_ACQUIRED" }, "STORE_CLOSED", false],
-  [{ checkedInAt: "2027-03-01T10:00:00Z" }, "STORE_CLOSED", false],
+  [{ checkedInAt }, "STORE_CLOSED", false],
+  [{ checkedInAt, checkInSource: "AUTO" }, "STORE_CLOSED", true],
 ] as const)("for %j and %s another store is offered: %s", (fields, reason, isOffered) => {
   const reservation = { status: "CONFIRMED", ...fields } as never;
   expect(isMoveWorthwhile(reservation, reason)).toBe(isOffered);

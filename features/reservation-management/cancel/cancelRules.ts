@@ -1,5 +1,5 @@
 import { RefundReason } from "@/api/enums";
-import { howToCancel, type Reservation } from "@/features/booking";
+import { canMove, type Reservation } from "@/features/booking";
 import { isPartnerAcquiredReservation } from "@/features/reservation";
 import { isInEnum } from "@tarvik/utils/isInEnum";
 
@@ -21,9 +21,13 @@ const notSolvedElsewhere: readonly RefundReason[] = [
 ];
 
 /** Whether another store would help before the booking is given up. */
-export function isMoveWorthwhile(reservation: Reservation, reason: RefundReason) {
+export function isMoveWorthwhile(
+  reservation: Reservation,
+  reason: RefundReason,
+  openedDoors?: readonly string[],
+) {
   return (
-    howToCancel(reservation) === "cancel" &&
+    canMove(reservation, openedDoors) &&
     !notSolvedElsewhere.includes(reason) &&
     !isPartnerAcquiredReservation(reservation)
   );

@@ -1,22 +1,34 @@
 import { useTarvikSdk } from "@/api/hooks";
-import { useChangeEngine } from "@/features/booking";
+import { type Reservation, useChangeEngine } from "@/features/booking";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { useToast } from "@tarvik/rn-components/useToast";
 
-import { toCancelChange } from "./cancelChange";
+import { useLeaveDoors } from "../lockers/lockerVisits";
+import { moves } from "../rebook/appMoves";
+import { isMovedAway } from "../rebook/lookForMoved";
+import { cancelBooking, toCancelChange } from "./cancelChange";
 
 type Given = Parameters<typeof toCancelChange>;
 
 /** Cancels a booking on the terms on screen, or shows the new ones and sends nothing. */
-export function useCancelReservation() {
+export function useCancelReservation(reservation: Reservation) {
   const { t } = useTranslation();
   const toast = useToast();
   const sdk = useTarvikSdk();
-  const engine = useChangeEngine();
+  const { change } = useChangeEngine();
+  const leaveDoors = useLeaveDoors();
 
   /** True when the booking is cancelled, or a person looks at the request. */
   return async function cancel(input: Given[1], terms: Given[2]) {
-    const { kind } = await engine.change(toCancelChange(sdk, input, terms));
+    const { kind } = await cancelBooking(toCancelChange(sdk, input, terms), {
+      change,
+      isMovedAway,
+      forgetMove: moves.forget,
+    });
+    if (kind === "done") leaveDoors(reservation);
+    if (kind === "changed") {
+      toast.error(t("cmp.editBookingModal.components.content.changedMeanwhile"));
+    }
     if (kind === "refused") toast.error(t("hook.useCancelReservation.failed"));
     // It may be cancelled all the same: the next press finds out.
     if (kind === "unreachable" || kind === "unknown") {

@@ -4,8 +4,6 @@ import { randomUUID } from "expo-crypto";
 import { useTarvikSdk } from "@/api/hooks";
 import { Config } from "@tarvik/config/config";
 import { Datadog } from "@tarvik/datadog/datadog";
-import { useTranslation } from "@tarvik/i18n/useTranslation";
-import { useToast } from "@tarvik/rn-components/useToast";
 
 import type { PictureFile } from "../pictures/pickImage";
 import { shrinkImage } from "../pictures/shrinkImage";
@@ -19,9 +17,7 @@ interface ProofRequest {
 
 /** Records a picture with the reservation, once it lies with the file CDN. */
 export function useSaveProofPicture() {
-  const { t } = useTranslation();
   const sdk = useTarvikSdk();
-  const toast = useToast();
   return useMutation({
     async mutationFn({ reservationId, image, reason }: ProofRequest) {
       const { uuid: externalId } = await uploadImage({
@@ -32,9 +28,6 @@ export function useSaveProofPicture() {
       });
       await sdk.SaveProofPicture({ input: { reservationId, externalId, reason } });
     },
-    onError(error) {
-      Datadog.addError(error);
-      toast.error(t("cmp.storeClosedProofModal.errorAddingPhoto"));
-    },
+    onError: (error) => void Datadog.addError(error),
   });
 }

@@ -28,6 +28,8 @@ interface Props {
   reservation: Reservation;
   store: ParsedStorageSpot;
   stay: EditedStay;
+  /** Its pick-up has passed: nothing of it can be changed but that. */
+  isOver: boolean;
   price: ReconciledPrice;
   getRefusalText: (code: string) => string;
   setDates: (dates: StayDates) => void;
@@ -39,6 +41,7 @@ export function Content({
   reservation,
   store,
   stay,
+  isOver,
   price,
   getRefusalText,
   setDates,
@@ -69,6 +72,11 @@ export function Content({
           modalStyle={tw`max-w-full`}
         />
       </View>
+      {isOver && (
+        <Paragraph2 accessibilityLiveRegion="polite" style={tw`text-red-700`}>
+          {t("cmp.editBookingModal.components.content.pickUpPassed")}
+        </Paragraph2>
+      )}
       <Separator />
       <View>
         <Title5 level={3}>{t("cmp.editBookingModal.components.content.bags")}</Title5>

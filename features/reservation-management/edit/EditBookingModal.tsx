@@ -12,6 +12,7 @@ import { ResponsiveSlideIn } from "@tarvik/rn-components/ResponsiveSlideIn";
 import { ToastPlace, ToastsInFront } from "@tarvik/rn-components/ToastsInFront";
 import { useToast } from "@tarvik/rn-components/useToast";
 import { tw } from "@tarvik/theme/tw";
+import { useNow } from "@tarvik/utils/useNow";
 
 import { ConfirmButton } from "./ConfirmButton";
 import { Content } from "./Content";
@@ -85,7 +86,9 @@ function EditSheet({
     // eslint-disable-next-line react-hooks/exhaustive-deps
     [record, from, to],
   );
-  const price = useReconciledPrice(reservation, stay, visible);
+  // The sheet may have lain open overnight.
+  const isOver = to <= useNow();
+  const price = useReconciledPrice(reservation, stay, visible && !isOver);
   const getRefusalText = useEditText(store, stay.dates);
   const showRefund = useShowRefund(reservation.id);
   const startAnew = () => setWishes(noWishes);
@@ -133,7 +136,7 @@ function EditSheet({
       content={
         <>
           <Content
-            {...{ reservation, store, stay, price, getRefusalText, onPressReduceBags }}
+            {...{ reservation, store, stay, isOver, price, getRefusalText, onPressReduceBags }}
             setDates={(dates) => setWishes({ ...wishes, dates })}
             setExtraProducts={(extraProducts) => setWishes({ ...wishes, extraProducts })}
           />

@@ -68,6 +68,13 @@ test.each<[string, Reservation, Wishes, string, isChanged: boolean]>([
   expect(isEditDone(reservation, stay)).toBe(!isChanged);
 });
 
+test("a drop-off that fell between two seconds is sent as it is booked", () => {
+  const moved = { ...handedIn, checkInDate: "2026-05-01T14:00:07.345Z" };
+  expect(toEditInput("R1", getEditedStay(moved, bags(3))).checkInDate).toBe(
+    "2026-05-01T10:00:07.345",
+  );
+});
+
 test("without any bag there is nothing to store", () => {
   const stay = getEditedStay(fresh, bags(0));
   expect(stay).toMatchObject({ isChanged: true, hasProducts: false });

@@ -27,7 +27,7 @@ export const noWishes: Wishes = {
   ),
 };
 
-export function getBookedProducts({ bags, products }: Booked): ProductLine[] {
+export function getBookedProducts({ bags, products }: Partial<Booked>): ProductLine[] {
   const booked = (products ?? []).flatMap((product) =>
     product?.type ? [{ type: product.type, quantity: product.quantity ?? 0 }] : [],
   );

@@ -10,6 +10,7 @@ import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { useToast } from "@tarvik/rn-components/useToast";
 import { getQueryErrorMessage, isQueryError } from "@tarvik/utils/getQueryErrorMessage";
 
+import { lookForMoved } from "../rebook/lookForMoved";
 import { type EditedStay, isEditDone, toEditInput } from "./editRules";
 import { isSameBooking, type ReconciledPrice } from "./useReconciledPrice";
 
@@ -63,6 +64,8 @@ export function useEditBooking({ reservation, getRefusalText, onDone, onOvertake
       onDone(Boolean(quote?.refundBreakdown?.some((part) => part?.amount)));
       return outcome.kind;
     }
+    // It may have been moved by a press that got no answer: its page then leads on.
+    void lookForMoved();
     if (outcome.kind === "changed") {
       toast.error(t("cmp.editBookingModal.components.content.changedMeanwhile"));
       if (!isSameBooking(outcome.terms, shown)) onOvertaken();

@@ -14,7 +14,8 @@ const texts: Record<string, TextKey> = {
     "screens.bookingDetails.modals.editBooking.failedCannotChangeDropOffDate",
   cannot_change_bags: "screens.bookingDetails.modals.editBooking.failedCannotChangeBags",
   payment_method_required: "screens.bookingDetails.modals.editBooking.failedNoCard",
-  card_declined: "cmp.failedOverlay.cardRefused",
+  // The difference is taken from what paid the booking: there is no place to enter another card.
+  card_declined: "cmp.editBookingModal.components.content.cardRefused",
   [StoreErrorMessage.OutOfCapacity]: "cmp.editBookingModal.components.content.storeAtMaxCapacity",
 };
 

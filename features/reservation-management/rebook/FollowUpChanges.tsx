@@ -11,6 +11,7 @@ import { useToast } from "@tarvik/rn-components/useToast";
 
 import { followUpMoves } from "./followUpMoves";
 import { useOpenMoves } from "./openMoves";
+import { useMovedText } from "./useMovedText";
 
 /** Brings to an end what an app that was closed, or a bad network, has left open. */
 export function FollowUpChanges() {
@@ -22,12 +23,13 @@ export function FollowUpChanges() {
 
   useEffect(() => void followUpMoves(), []);
   const found = useOpenMoves.useFound();
+  const getMovedText = useMovedText();
   const tellFound = useEffectEvent(() => {
-    toast.success(t("hook.useRebookAtSelectedStore.success2"));
+    for (const each of found) toast.success(getMovedText(each));
     void invalidateQueries("GetUserReservations", "GetReservations", "GetReservation");
   });
   useEffect(() => {
-    if (Object.keys(found).length > 0) tellFound();
+    if (found.length > 0) tellFound();
   }, [found]);
 
   const settle = useEffectEvent(async () => {

@@ -1,7 +1,7 @@
 import { sleep } from "@tarvik/utils/sleep";
 
 import { moves } from "./appMoves";
-import { useOpenMoves } from "./openMoves";
+import { readKept, useOpenMoves } from "./openMoves";
 
 const PAUSES_MS = [5000, 15_000, 30_000, 60_000, 300_000];
 
@@ -15,12 +15,18 @@ async function seek() {
   useOpenMoves.setState({ openIds, isSeeking: openIds.length > 0 });
   if (openIds.length === 0) return;
   const moved = await moves.finish();
-  const news = Object.fromEntries(moved.map(({ oldId, reservation }) => [oldId, reservation.id]));
+  const news = moved.map(({ reservation: { id, currency }, back }) => ({
+    newId: id,
+    back,
+    currency,
+  }));
   const left = await listOpenIds();
+  const { movedTo } = await readKept();
   useOpenMoves.setState(({ found }) => ({
     openIds: left,
     isSeeking: false,
-    found: moved.length > 0 ? { ...found, ...news } : found,
+    movedTo,
+    found: news.length > 0 ? news : found,
   }));
 }
 

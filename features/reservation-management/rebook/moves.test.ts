@@ -1,3 +1,4 @@
+import { readMoves, whereMoved } from "./keptMoves";
 import { createMoves } from "./moves";
 
 const refusal = { response: { status: 200, errors: [{ message: "store_full" }] } };
@@ -20,7 +21,10 @@ function play() {
         backend.movedTo = store;
         if (backend.losesAnswers) throw new TypeError("Failed to fetch");
         return {
-          moveReservationToAnotherStore: { reservation: { id: `at ${store}` }, nonce: "n" },
+          moveReservationToAnotherStore: {
+            reservation: { id: `at ${store}`, amount: 1060, checkOutDate: "1970-01-01T18:00:00Z" },
+            nonce: "n",
+          },
         };
       },
     },
@@ -28,7 +32,8 @@ function play() {
     dropNonce: async () => void device.nonces.shift(),
     report: () => {},
   });
-  return { device, backend, moves, wait: (ms: number) => (time += ms) };
+  const where = () => whereMoved(readMoves(device.moves, time));
+  return { device, backend, moves, where, wait: (ms: number) => (time += ms) };
 }
 
 const to = (newStoreId: string) => ({ reservationId: "old", newStoreId });
@@ -36,12 +41,25 @@ const to = (newStoreId: string) => ({ reservationId: "old", newStoreId });
 test("a move whose answer was lost is finished after the app's end", async () => {
   const { device, backend, moves } = play();
   backend.losesAnswers = true;
-  await expect(moves.send(to("a"))).rejects.toThrow("Failed to fetch");
+  await expect(moves.send({ ...to("a"), paid: 1380 })).rejects.toThrow("Failed to fetch");
   expect(device.nonces).toEqual(["old"]);
 
   backend.losesAnswers = false;
-  expect(await moves.finish()).toHaveLength(1);
-  expect(device).toEqual({ moves: "[]", nonces: ["at a"] });
+  expect(await moves.finish()).toMatchObject([{ oldId: "old", back: 320 }]);
+  expect(device.nonces).toEqual(["at a"]);
+  expect(await moves.list()).toEqual([]);
+});
+
+test("where a booking went is known as long as the stay lasts, also after a second move", async () => {
+  const { backend, moves, where, wait } = play();
+  await moves.send(to("a"));
+  expect(where()).toEqual({ old: "at a" });
+  backend.movedTo = undefined;
+  await moves.send({ reservationId: "at a", newStoreId: "b" });
+  expect(where()).toEqual({ old: "at b", "at a": "at b" });
+
+  wait(7 * 24 * 60 * 60_000);
+  expect(where()).toEqual({});
 });
 
 test("who picks another store after that gets the booking where it is", async () => {

@@ -6,6 +6,8 @@ const page = (nodes: object[], endCursor?: string) =>
     pageInfo: { hasNextPage: Boolean(endCursor), endCursor },
   }) as never;
 
+const one = (type: string) => [{ type, quantity: 1 }] as never;
+
 test("the three nearest others are suggested, from all pages", () => {
   const pages = [
     page([
@@ -20,9 +22,31 @@ test("the three nearest others are suggested, from all pages", () => {
     ]),
   ];
   const ids = (excludedStoreTypes: string[]) =>
-    suggestStores(pages, { oldStoreId: "booked", excludedStoreTypes }).map(({ id }) => id);
+    suggestStores(pages, { oldStoreId: "booked", excludedStoreTypes, products: [] }).map(
+      ({ id }) => id,
+    );
   expect(ids([])).toEqual(["lockers", "near", "middle"]);
   expect(ids(["Locker"])).toEqual(["near", "middle", "far"]);
+});
+
+test("a store that doesn't take the booked bags is no help", () => {
+  const products = ["BAG_STANDARD", "BAG_COMPACT"].map((type) => ({ type }));
+  const takesAll = [...products, { type: "BAG_ODDSIZE" }];
+  const pages = [
+    page([
+      { id: "small", distance: 1, products },
+      { id: "lockers", distance: 2, products: [{ type: "LOCKER_SMALL" }] },
+      { id: "any", distance: 3, products: takesAll },
+      { id: "unknown", distance: 4 },
+    ]),
+  ];
+  const ids = (type: string) =>
+    suggestStores(pages, { oldStoreId: "booked", excludedStoreTypes: [], products: one(type) }).map(
+      ({ id }) => id,
+    );
+  expect(ids("BAG_ODDSIZE")).toEqual(["any", "unknown"]);
+  expect(ids("BAG_COMPACT")).toEqual(["small", "any", "unknown"]);
+  expect(ids("LOCKER_LARGE")).toEqual(["small", "lockers", "any"]);
 });
 
 test("the search ends with its fourth page", () => {

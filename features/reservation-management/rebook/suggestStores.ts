@@ -1,4 +1,5 @@
 import type { SuggestedStoresQuery } from "@/api/generated/types";
+import { isLockerProduct, isProductAccepted, type ProductLine } from "@/features/booking";
 import { notEmpty } from "@tarvik/utils/notEmpty";
 
 /** In metres. */
@@ -11,16 +12,25 @@ export type SuggestedStore = NonNullable<
   NonNullable<NonNullable<NonNullable<Page>["edges"]>[number]>["node"]
 >;
 
-/** The nearest that are neither the booked store nor of a kind that won't do. */
+interface Wanted {
+  oldStoreId: string;
+  excludedStoreTypes: readonly string[];
+  /** As booked. What was meant for a locker goes anywhere, as bags. */
+  products: readonly ProductLine[];
+}
+
+/** The nearest others that take the same bags, and are of no kind that won't do. */
 export function suggestStores(
   pages: readonly Page[],
-  { oldStoreId, excludedStoreTypes }: { oldStoreId: string; excludedStoreTypes: readonly string[] },
+  { oldStoreId, excludedStoreTypes, products }: Wanted,
 ): SuggestedStore[] {
+  const bags = products.filter((product) => product.quantity > 0 && !isLockerProduct(product));
   const distanceOf = ({ distance }: SuggestedStore) => distance ?? SEARCH_DISTANCE;
   return pages
     .flatMap((page) => (page?.edges ?? []).map((edge) => edge?.node))
     .filter(notEmpty)
     .filter(({ id, type }) => id !== oldStoreId && !excludedStoreTypes.includes(type ?? ""))
+    .filter((store) => bags.every(({ type }) => isProductAccepted(type, store.products)))
     .sort((a, b) => distanceOf(a) - distanceOf(b))
     .slice(0, MOST_STORES);
 }

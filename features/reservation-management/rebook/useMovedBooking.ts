@@ -1,4 +1,4 @@
-import { useEffect, useState } from "react";
+import { useEffect } from "react";
 
 import type { Reservation } from "@/features/booking";
 import { AppRoute } from "@tarvik/navigation/appRoute";
@@ -24,13 +24,10 @@ export function useSoughtBookings() {
   };
 }
 
-/** Leads a screen about a booking on to where it is, once that is found. */
+/** Leads a screen about a booking that was moved on to the one that stands in its place. */
 export function useMovedBooking(reservationId: string) {
   const navigation = useMainNavigation();
-  const found = useOpenMoves.useFound();
-  // Who opens an old booking later wants to see that one.
-  const [foundBefore] = useState(found);
-  const newId = reservationId in foundBefore ? undefined : found[reservationId];
+  const newId = useOpenMoves.useMovedTo()[reservationId];
   useScreenFocusEffect(() => {
     if (newId) navigation.reset({ routes: routesTo(newId) });
   }, [newId, navigation]);

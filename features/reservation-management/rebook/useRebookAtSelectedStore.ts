@@ -1,13 +1,18 @@
+import { useQueryClient } from "@tanstack/react-query";
 import { useEffect, useRef, useState } from "react";
 
 import { RefundReason } from "@/api/enums";
+import type { GetReservationQuery } from "@/api/generated/types";
+import { useGetReservationQuery } from "@/api/hooks";
 import { dropNonce } from "@/api/nonces/movedNonce";
 import {
   DATE_TIME_FORMAT,
   getReservationDate,
+  howToCancel,
   type Reservation,
   setBasket,
   useChangeEngine,
+  useReplacedBooking,
 } from "@/features/booking";
 import { getProductRouteParams } from "@/features/stay";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
@@ -19,9 +24,12 @@ import { getQueryErrorMessage } from "@tarvik/utils/getQueryErrorMessage";
 import { getBookedProducts } from "../edit/editRules";
 import { moves } from "./appMoves";
 import { followUpMoves } from "./followUpMoves";
-import { toMoveChange } from "./moves";
+import { lookForMoved } from "./lookForMoved";
+import { getPaid, type Moved, toMoveChange } from "./moves";
 import { replaceByCheckout } from "./replaceByCheckout";
 import { routesTo } from "./useMovedBooking";
+import { useMovedText } from "./useMovedText";
+import { useOtherAccount } from "./useOtherAccount";
 
 const NOT_ENOUGH_CREDITS_ERROR = "insufficient_credits_to_place_reservation";
 
@@ -41,8 +49,11 @@ export function useRebookAtSelectedStore({ oldReservation, onRebook }: Options) 
   const toast = useToast();
   const navigation = useMainNavigation();
   const engine = useChangeEngine();
+  const queryClient = useQueryClient();
   const openCheckout = useCheckoutInstead();
   const isLeft = useIsLeft();
+  const getMovedText = useMovedText();
+  const otherAccount = useOtherAccount(oldReservation);
   const [isLoading, setIsLoading] = useState(false);
   // The booking may be at the new store already, and nobody has said under which id.
   const [isUnanswered, setIsUnanswered] = useState(false);
@@ -50,13 +61,14 @@ export function useRebookAtSelectedStore({ oldReservation, onRebook }: Options) 
     if (isUnanswered) return () => void followUpMoves();
   }, [isUnanswered]);
 
-  function show({ id }: { id: string }) {
-    toast.success(t("hook.useRebookAtSelectedStore.success2"));
+  function show({ reservation: { id, currency }, back }: Moved) {
+    toast.success(getMovedText({ back, currency, otherAccount }));
     if (!isLeft.current) {
       navigation.reset({ routes: routesTo(id) });
     }
     // Not before the screen has gone: without it, this one asks for a sign-in.
     void dropNonce(oldReservation.id);
+    void lookForMoved();
     onRebook?.();
   }
 
@@ -70,15 +82,20 @@ export function useRebookAtSelectedStore({ oldReservation, onRebook }: Options) 
       setIsLoading(false);
       return false;
     }
-    const outcome = await engine.change(toMoveChange(moves, { reservationId, ...wish }));
+    const outcome = await engine.change(
+      toMoveChange(moves, { reservationId, paid: getPaid(oldReservation), ...wish }),
+    );
     if (outcome.kind === "done" && outcome.answer) {
-      show(outcome.answer.reservation);
+      show(outcome.answer);
       return true;
     }
     if (outcome.kind !== "refused") {
       toast.error(t("cmp.failedOverlay.noConnection"));
     } else if (getQueryErrorMessage(outcome.error as Error) === NOT_ENOUGH_CREDITS_ERROR) {
-      await openCheckout(oldReservation, wish);
+      const key = useGetReservationQuery.getKey({ id: reservationId });
+      const latest = queryClient.getQueryData<GetReservationQuery>(key)?.reservation;
+      // A cancellation without an answer has arrived: the screen tells what came back.
+      if (latest?.status !== "CANCELLED") await openCheckout(oldReservation, wish);
     } else toast.error(t("hook.useRebookAtSelectedStore.error.generic2"));
     setIsUnanswered(outcome.kind === "unknown");
     setIsLoading(false);
@@ -106,9 +123,15 @@ function useCheckoutInstead() {
   const navigation = useMainNavigation();
   const isLeft = useIsLeft();
   return async (reservation: Reservation, { newStoreId, reason }: Wish) => {
+    const email = reservation.user?.email ?? reservation.confirmationEmailSentTo;
     const dateOf = (field: "checkInDate" | "checkOutDate") =>
       getReservationDate(reservation, field).toFormat(DATE_TIME_FORMAT);
     const isReplaced = reservation.status === "CONFIRMED";
+    // Where a person decides about the refund, nothing can be promised for a new booking.
+    if (isReplaced && howToCancel(reservation) !== "cancel") {
+      toast.error(t("hook.useRebookAtSelectedStore.error.generic2"));
+      return;
+    }
     if (isReplaced) {
       try {
         await replaceByCheckout(reservation, newStoreId, reason ?? RefundReason.Other);
@@ -120,6 +143,9 @@ function useCheckoutInstead() {
     }
     if (isLeft.current) return;
     setBasket({ useTarvikCredits: true });
+    useReplacedBooking.setState({
+      creditsOf: !isReplaced && email ? { newStoreId, email } : undefined,
+    });
     navigation.navigate(AppRoute.Checkout, {
       locationId: newStoreId,
       bags: reservation.bags,

@@ -13,6 +13,7 @@ import { sleep } from "@tarvik/utils/sleep";
 import { FIVE_MINUTES_MS, useNow } from "@tarvik/utils/useNow";
 import { whenIdle } from "@tarvik/utils/whenIdle";
 
+import { getBookedProducts } from "../edit/editRules";
 import { MOST_STORES, nextPage, SEARCH_DISTANCE, suggestStores } from "./suggestStores";
 
 interface Request {
@@ -78,10 +79,11 @@ export function useSuggestedStores({
   const oldStoreId = reservation?.store?.id ?? "";
   const stores = useMemo(() => {
     const pages = (data?.pages ?? []).map((page) => page.stores);
-    const found = suggestStores(pages, { oldStoreId, excludedStoreTypes });
+    const products = getBookedProducts(reservation ?? {});
+    const found = suggestStores(pages, { oldStoreId, excludedStoreTypes, products });
     const context = { checkIn, checkOut };
     return parseStores(found, (store) => parseStorageSpot({ store: store as never, context }));
-  }, [data, oldStoreId, excludedStoreTypes, checkIn, checkOut]);
+  }, [data, oldStoreId, excludedStoreTypes, reservation, checkIn, checkOut]);
 
   const needsMore = isSearching && stores.length < MOST_STORES && hasNextPage && !isBroken;
   useEffect(() => {
