@@ -99,6 +99,19 @@ test("without a camera a file serves; what isn't saved comes back", async ({ pag
     await expect(pictures(page)).toHaveCount(2);
   });
 
+  await test.step("one still on its way when the page closes is missed at the next opening", async () => {
+    await page.route("**/upload/", () => {});
+    const upload = page.waitForRequest("**/upload/");
+    await choose("Add bag pictures");
+    await upload;
+    await page.reload();
+    await expect(page.getByText("Your picture wasn't saved. Please try again.")).toBeVisible();
+    await page.reload();
+    await expect(pictures(page)).toHaveCount(2);
+    await expect(page.getByText("Your picture wasn't saved. Please try again.")).toBeHidden();
+    await page.unroute("**/upload/");
+  });
+
   await test.step("a picture that can't be deleted comes back", async () => {
     const deletion = { operation: "DeleteBagPicture", action: "error", code: "try_later" } as const;
     await sandbox.control({ mishap: deletion });

@@ -147,10 +147,23 @@ test("a customer answers, changes and deletes, and reads the store in their lang
   await messagesOf(page).last().click();
   await expect((await opened).getByText("Seat 12")).toBeVisible();
 
+  await test.step("the way to the store, as its map gives it, shows whole and opens", async () => {
+    const link = `${sandbox.url}/outbox?place=${"0x48761b3f".repeat(8)}`;
+    await shop.write(`Aquí: ${link}`);
+    const text = page.getByRole("log").getByText(link, { exact: true });
+    await expect(text).toBeVisible();
+    const { x, width } = (await text.boundingBox())!;
+    const bubble = (await messagesOf(page).last().boundingBox())!;
+    expect(x + width).toBeLessThanOrEqual(bubble.x + bubble.width);
+    const opening = page.waitForEvent("popup");
+    await text.click();
+    await expect(await opening).toHaveURL(link);
+  });
+
   await messagesOf(page).first().click();
   await button(page, "Delete").click();
   await expect(page.getByText("Can I come at seven?")).toHaveCount(0);
-  await expect(shop.messages).toHaveCount(3);
+  await expect(shop.messages).toHaveCount(4);
 });
 
 test("nobody connects or reads without a token of their own", async ({ page, sandbox }) => {

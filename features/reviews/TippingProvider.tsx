@@ -17,7 +17,7 @@ interface TippingContextValue {
   /** The store takes tips, and this customer can give one. */
   isEnabled: boolean;
   currency: string;
-  /** In hundredths: the one sent, else the one chosen. */
+  /** In hundredths: the one sent, else the one chosen. Zero for one that another device sent. */
   amount: number | undefined;
   formattedAmount: string;
   isSubmitting: boolean;
@@ -62,7 +62,7 @@ export function TippingProvider({ reservation, children }: Props) {
       if (!onlineManager.isOnline()) return "offline";
       const result = await sentTips.tip(id, amount, async () => {
         const reply = await send({ input: { reservationId: id, amount, token } });
-        return { isAccepted: reply.tipReservation?.status === "success" };
+        return reply.tipReservation?.status;
       });
       if (result === "accepted")
         Analytics.track(OrderEvents.TippedStore, { amount, storage_spot_id: storeId, currency });

@@ -15,6 +15,7 @@ test.each([
   ["EUR", "12.5", true, 1250],
   ["EUR", "0,5", true, 50],
   ["EUR", "50", true, 5000],
+  ["EUR", "１２．５", true, 1250],
   ["EUR", "50.01", false, 5001],
   ["EUR", "1.234", false, 123],
   ["EUR", "1.2.3", false, 0],
@@ -62,10 +63,10 @@ it("never charges a booking twice, nor anything but the amount on the button", a
       const send = async () => {
         for (let step = dice(4); step > 0; step--) await null;
         if (fate === "refused") throw fate;
-        if (fate === "status") return { isAccepted: false };
+        if (fate === "status") return "card_declined";
         if (fate !== "lost request") ledger.push(amount);
         if (fate !== "accepted") throw new Error("No answer");
-        return { isAccepted: true };
+        return "success";
       };
       const pressed = tabs[dice(2)]!.tip("booking", amount, send).then((result) => {
         tally[result]++;
@@ -96,8 +97,21 @@ it("knows of a paid tip even when others keep the device's notes busy", async ()
     },
     isRefusal: () => false,
   });
-  expect(await tip("booking", 300, async () => ({ isAccepted: true }))).toBe("accepted");
+  expect(await tip("booking", 300, async () => "success")).toBe("accepted");
   expect(kept).toMatchObject({ status: "accepted", amount: 300 });
+});
+
+it("takes the back end's word for a tip that another device gave", async () => {
+  let kept: Tip | undefined;
+  const { tip } = createTips({
+    run: "a",
+    read: async () => ({ booking: kept }),
+    write: async (_, next) => void (kept = next),
+    inTurn: (step) => step(),
+    isRefusal: () => false,
+  });
+  expect(await tip("booking", 300, async () => "already_tipped")).toBe("earlier");
+  expect(kept).toMatchObject({ status: "accepted", amount: 0 });
 });
 
 function createDice(seed: number) {

@@ -21,27 +21,37 @@ export function getTipAmounts(currency: string, baseAmount: number): number[] {
   return [...new Set(amounts)].filter((amount) => amount > 0);
 }
 
+/** Japanese keyboards also type wide digits. */
+const toNarrow = (text: string) => text.normalize("NFKC");
+
 /** The hundredths that a typed amount stands for. */
 export const toTipAmount = (text: string) =>
-  Math.round(Number(text.replace(",", ".") || "0") * 100) || 0;
+  Math.round(Number(toNarrow(text).replace(",", ".") || "0") * 100) || 0;
 
-/** Whether a field for a tip takes the text. One digit too many is soon typed, and paid. */
+/** One digit too many is soon typed, and paid. */
+export const getLargestTip = (readyAmounts: readonly number[]) =>
+  Math.max(0, ...readyAmounts) * 10 || 9_999_900;
+
+/** Whether a field for a tip takes the text. */
 export function isTipText(text: string, currency: string, readyAmounts: readonly number[]) {
   const form = hasDecimals(currency) ? /^\d{0,7}([.,]\d{0,2})?$/ : /^\d{0,7}$/;
-  if (!form.test(text)) return false;
-  const largest = Math.max(0, ...readyAmounts);
-  return largest ? toTipAmount(text) <= largest * 10 : text.replace(/\D.*/, "").length <= 5;
+  return form.test(toNarrow(text)) && toTipAmount(text) <= getLargestTip(readyAmounts);
 }
 
 export interface Tip {
   /** "unknown": the request got no answer, so that the money may have moved. */
   status: "accepted" | "sending" | "unknown";
+  /** Zero: given on another device, and nobody here knows how much. */
   amount: number;
   /** Tells a request of this run of the app from one that its end cut off. */
   run: string;
 }
 
 export type TipResult = "accepted" | "earlier" | "refused" | "unknown";
+
+/** What the back end's answer says; it takes one tip for each booking. */
+const toResult = (status: string | null | undefined): TipResult =>
+  status === "success" ? "accepted" : status === "already_tipped" ? "earlier" : "refused";
 
 interface Options {
   run: string;
@@ -59,7 +69,8 @@ export function createTips({ run, read, write, inTurn, isRefusal }: Options) {
     async tip(
       reservationId: string,
       amount: number,
-      send: () => Promise<{ isAccepted: boolean }>,
+      /** Gives the answer's status. */
+      send: () => Promise<string | null | undefined>,
     ): Promise<TipResult> {
       const isFirst = await inTurn(async () => {
         if ((await read())[reservationId]) return false;
@@ -68,15 +79,19 @@ export function createTips({ run, read, write, inTurn, isRefusal }: Options) {
         return true;
       });
       if (!isFirst) return "earlier";
-      const status = await send().then(
-        ({ isAccepted }) => (isAccepted ? "accepted" : "refused"),
-        (error) => (isRefusal(error) ? "refused" : "unknown"),
+      const result = await send().then(toResult, (error) =>
+        isRefusal(error) ? "refused" : "unknown",
       );
-      const note = () =>
-        write(reservationId, status === "refused" ? undefined : { status, amount, run });
+      const tips: Record<TipResult, Tip | undefined> = {
+        accepted: { status: "accepted", amount, run },
+        earlier: { status: "accepted", amount: 0, run },
+        refused: undefined,
+        unknown: { status: "unknown", amount, run },
+      };
+      const note = () => write(reservationId, tips[result]);
       // What became of the money is noted in any case, if need be out of turn.
       await inTurn(note).catch(note);
-      return status;
+      return result;
     },
   };
 }

@@ -9,11 +9,14 @@ import {
   STATUS_AFTER,
 } from "@/features/reservation-management/lockers/askDoor";
 import {
+  isLeftOpen,
   type LockerEvent,
   lockerFlow,
   type LockerFlow,
+  type LockerNote,
   LockerStep,
   openLockerFlow,
+  toNote,
 } from "@/features/reservation-management/lockers/lockerFlow";
 import { toTypedCode } from "@/features/reservation-management/lockers/lockerRules";
 
@@ -58,7 +61,9 @@ interface Phone {
   doors: Locker[];
   busy: Set<string>;
   panel: Panel | undefined;
-  kept: Map<string, { isPickup: boolean; step: LockerStep; startedAt: number }>;
+  kept: Map<string, LockerNote>;
+  /** By its code, to put bags there. */
+  opened: Set<string>;
 }
 
 export interface LockerOutcome {
@@ -179,10 +184,10 @@ export async function playLockers(seed: number): Promise<LockerOutcome> {
     if (!panel) return;
     const before = panel.flow;
     panel.flow = lockerFlow(before, event);
-    const { step, isPickup, startedAt } = panel.flow;
-    const isOver = step === LockerStep.Success || step === LockerStep.Failed;
-    if (isOver) phone.kept.delete(panel.doorId);
-    else if (startedAt !== null) phone.kept.set(panel.doorId, { isPickup, step, startedAt });
+    const { step, isPickup } = panel.flow;
+    const note = toNote(panel.flow);
+    if (note === null) phone.kept.delete(panel.doorId);
+    else if (note) phone.kept.set(panel.doorId, note);
     if (step === before.step) return;
     const { status } = doorOf(panel.doorId);
     if (step === LockerStep.Success) readSuccess(phone, status, isPickup);
@@ -263,6 +268,7 @@ export async function playLockers(seed: number): Promise<LockerOutcome> {
       return;
     }
     say(`${phone.name}'s code opens door ${door!.lockerDoor}`);
+    if (!flow.isPickup) phone.opened.add(doorId);
     await pass(random.integer(isPatient ? 20 * SECOND : 4 * MINUTE));
     for (const action of ["close", "confirm"]) {
       if (!isPatient && chance(25)) return;
@@ -299,6 +305,7 @@ export async function playLockers(seed: number): Promise<LockerOutcome> {
     busy: new Set(),
     panel: undefined,
     kept: new Map(),
+    opened: new Set(),
   });
   const phones = [makePhone("Ann"), makePhone("Ben")];
   backend.onChange = () => {
@@ -331,6 +338,11 @@ export async function playLockers(seed: number): Promise<LockerOutcome> {
     }
     await pass(random.integer(chance(20) ? 40 * SECOND : 4 * SECOND));
   }
+
+  for (const { name, kept, opened } of phones)
+    for (const doorId of opened)
+      if (doorOf(doorId).status === "CANCELLED" && !isLeftOpen("CANCELLED", kept.get(doorId)))
+        problems.push(`${name} is shown nothing of the bags behind a door that was cancelled`);
 
   // Whatever happened: whoever has bags behind a door gets them out with the phone in the hand.
   await pass(5 * MINUTE);

@@ -5,11 +5,14 @@ import { Pressable, View } from "react-native";
 import { TarvikTheme } from "@tarvik/chat/theme";
 import type { ChatMessage } from "@tarvik/chat/types";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
-import { openExternalURL } from "@tarvik/rn-app/openLink";
 import { FullScreenImageSlider } from "@tarvik/rn-components/FullScreenImageSlider";
 import { Image, type ImageProps } from "@tarvik/rn-components/Image";
+import { Text } from "@tarvik/rn-components/Text";
 import { Caption, Paragraph1 } from "@tarvik/rn-components/typography";
 import { tw } from "@tarvik/theme/tw";
+
+import { splitAtLinks } from "./chatRules";
+import { openBeside } from "./openBeside";
 
 const { colors, typography } = TarvikTheme;
 
@@ -30,7 +33,7 @@ export function Bubble({ message, isOwn, onChoose }: Props) {
   function press() {
     if (!file?.url) onChoose(message);
     else if (isPicture) setIsPictureOpen(true);
-    else openExternalURL(file.url, "_blank").catch(() => {});
+    else openBeside(file.url);
   }
   const choose = () => onChoose(message);
   return (
@@ -67,8 +70,9 @@ export function Bubble({ message, isOwn, onChoose }: Props) {
         ) : (
           <View style={tw`flex-row items-center px-3 py-2`}>
             {file && <FileText {...tw`h-5 w-5`} color={look.text} style={tw`mr-2`} />}
-            <Paragraph1 style={[typography.body3, tw`shrink`, { color: look.text }]}>
-              {file ? file.name : text}
+            {/* Else it would be at least as wide as its longest word. */}
+            <Paragraph1 style={[typography.body3, tw`min-w-0 shrink`, { color: look.text }]}>
+              {file ? file.name : withLinks(text)}
               {isEdited && (
                 <Caption style={{ color: look.editedMark }}>
                   {` (${t("screen.chatScreen.edited")})`}
@@ -87,5 +91,20 @@ export function Bubble({ message, isOwn, onChoose }: Props) {
         />
       )}
     </>
+  );
+}
+
+/** The bubble is one control to screen readers and keyboards: they find the links in its menu. */
+function withLinks(text: string) {
+  const pieces = splitAtLinks(text);
+  if (pieces.length === 1) return text;
+  return pieces.map((piece, index) =>
+    index % 2 ? (
+      <Text key={index} style={tw`underline`} onPress={() => openBeside(piece)}>
+        {piece}
+      </Text>
+    ) : (
+      piece
+    ),
   );
 }

@@ -1,5 +1,6 @@
 import { setStringAsync } from "expo-clipboard";
 import Copy from "lucide-react-native/icons/copy";
+import ExternalLink from "lucide-react-native/icons/external-link";
 import Pencil from "lucide-react-native/icons/pencil";
 import Reply from "lucide-react-native/icons/reply";
 import Trash from "lucide-react-native/icons/trash-2";
@@ -12,7 +13,9 @@ import { ResponsiveSlideIn } from "@tarvik/rn-components/ResponsiveSlideIn";
 import { useToast } from "@tarvik/rn-components/useToast";
 import { notFalsy } from "@tarvik/utils/notFalsy";
 
+import { splitAtLinks } from "./chatRules";
 import type { Reference } from "./GroupChannelScreen";
+import { openBeside } from "./openBeside";
 
 interface Props {
   visible: boolean;
@@ -34,7 +37,13 @@ export function MessageActions({ visible, message, opened, onRefer, onDismiss }:
   const remove = () =>
     opened.remove(message.key).catch(() => toast.error(tApp("hooks.getRegistrationError.unknown")));
 
+  const links = splitAtLinks(message.text).filter((_, index) => index % 2);
   const actions = [
+    ...links.map((link) => ({
+      label: link,
+      icon: <ExternalLink />,
+      onPress: () => openBeside(link),
+    })),
     hasArrived && {
       label: t("screen.chatScreen.reply"),
       icon: <Reply />,

@@ -1,6 +1,6 @@
 import type { ChatMessage } from "@tarvik/chat/types";
 
-import { getTranslationTargets, joinDrafts, toRows } from "./chatRules";
+import { getTranslationTargets, joinDrafts, splitAtLinks, toRows } from "./chatRules";
 
 const at = (time: string, changes: Partial<ChatMessage> & { from?: string } = {}): ChatMessage => {
   const { from = "shop", ...rest } = changes;
@@ -58,4 +58,17 @@ test.each([
   ["Hello?", "Hello? Can I", "Hello? Can I"],
 ])("with %j never arrived and %j typed since, the field holds %j", (unsent, typed, text) => {
   expect(joinDrafts(unsent, typed)).toBe(text);
+});
+
+test.each([
+  ["At the corner", ["At the corner"]],
+  ["See https://maps.app.goo.gl/x?y=1.", ["See ", "https://maps.app.goo.gl/x?y=1", "."]],
+  [
+    "(http://a.example/b) or https://c.example",
+    ["(", "http://a.example/b", ") or ", "https://c.example", ""],
+  ],
+  ["地図https://a.example/bです", ["地図", "https://a.example/b", "です"]],
+  ["javascript:alert(1) https://", ["javascript:alert(1) https://"]],
+])("finds the links in %j", (text, pieces) => {
+  expect(splitAtLinks(text)).toEqual(pieces);
 });

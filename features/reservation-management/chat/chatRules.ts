@@ -51,3 +51,12 @@ export function getTranslationTargets({ isOn, language, storeLocale }: Languages
 /** What was typed last, with what never arrived before it: sending the one gives up the other. */
 export const joinDrafts = (unsent: string, typed = "") =>
   typed.includes(unsent) ? typed : [unsent, typed].filter(Boolean).join("\n");
+
+/** Up to the punctuation behind it; words of many languages follow without a space. */
+const LINK = /https?:\/\/[!-~]+?(?=[.,;:!?'")\]]*(?:[^!-~]|$))/gi;
+
+/** A message in pieces, of which every second one is a link. */
+export function splitAtLinks(text: string) {
+  const links = text.match(LINK) ?? [];
+  return text.split(LINK).flatMap((words, index) => [words, ...links.slice(index, index + 1)]);
+}

@@ -3,7 +3,7 @@ import { View } from "react-native";
 
 import { HelpReason } from "@/api/helpReason";
 import type { RefundReason } from "@/api/enums";
-import { howToCancel, howToEdit, type Reservation } from "@/features/booking";
+import { canMove, howToEdit, type Reservation } from "@/features/booking";
 import { BookingColumn, OwnerPage, useReservation } from "@/features/reservation";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { Intercom } from "@tarvik/intercom/intercom";
@@ -20,6 +20,7 @@ import { isInEnum } from "@tarvik/utils/isInEnum";
 import { whenIdle } from "@tarvik/utils/whenIdle";
 
 import { EditBookingModal } from "../edit/lazyEditBookingModal";
+import { useOpenedDoors } from "../lockers/lockerVisits";
 import { useSuggestedStores } from "../rebook/useSuggestedStores";
 import { HelpItem } from "./HelpItem";
 import { useHelpItems } from "./useHelpItems";
@@ -46,8 +47,9 @@ function GetHelp({ reservation, goBack }: { reservation: Reservation; goBack: ()
   const support = useSupportVisit(reservationId);
   const { startConversation, isOpening } = support;
   // A cancelled booking's money can go on to another store, too.
-  const canMove = howToCancel(reservation) === "cancel" || reservation.status === "CANCELLED";
-  const { settle } = useSuggestedStores({ reservation, enabled: canMove });
+  const openedDoors = useOpenedDoors(reservation);
+  const isMovable = canMove(reservation, openedDoors) || reservation.status === "CANCELLED";
+  const { settle } = useSuggestedStores({ reservation, enabled: isMovable });
   const [pressed, setPressed] = useState<HelpReason>();
   const [isEditing, setIsEditing] = useState(false);
   useEffect(() => whenIdle(EditBookingModal.preload), []);
@@ -56,7 +58,7 @@ function GetHelp({ reservation, goBack }: { reservation: Reservation; goBack: ()
   async function rebook(reason: HelpReason, cancellationReason: RefundReason | undefined) {
     // Who talks with the team already goes on talking.
     const isTalking = support.conversations.length > 0;
-    const stores = canMove && !isTalking ? await settle(PATIENCE_MS) : [];
+    const stores = isMovable && !isTalking ? await settle(PATIENCE_MS) : [];
     if (!isHere()) return;
     if (stores.length === 0) return startConversation(reason);
     if (Intercom.open) void Intercom.hideIntercom();
@@ -76,6 +78,7 @@ function GetHelp({ reservation, goBack }: { reservation: Reservation; goBack: ()
 
   const items = useHelpItems({
     reservation,
+    openedDoors,
     rebookingAction: ({ reason, cancellationReason }) =>
       void run(reason, () => rebook(reason, cancellationReason)),
     createConversation: ({ reason }) => void run(reason, () => startConversation(reason)),

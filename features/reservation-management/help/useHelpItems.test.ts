@@ -17,10 +17,20 @@ test.each<[string, HelpSeeker, string[]]>([
   ],
   ["with the bags at the store", { checkInMethod: "MANUAL", checkedInAt }, withBagsThere],
   [
-    "checked in by the clock",
+    "checked in by the clock, perhaps before anybody came",
+    { checkInMethod: "MANUAL", checkedInAt, checkInSource: "AUTO" },
+    ["Store is closed", "Can't find store", ...withBagsThere],
+  ],
+  [
+    "at a store that scans nothing",
     { checkInMethod: "AUTO", checkedInAt },
     ["Can't find store", ...withBagsThere],
   ],
 ])("what can go wrong %s", (_, reservation, expected) => {
   expect(getHelpReasons(reservation)).toEqual([...expected, ...last]);
+});
+
+test("what can go wrong with bags behind a door that was cancelled", () => {
+  const lockers = [{ externalReservationId: "door-1", status: "CANCELLED" as const }];
+  expect(getHelpReasons({ lockers }, ["door-1"])).toEqual([...withBagsThere, ...last]);
 });

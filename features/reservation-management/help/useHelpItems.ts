@@ -1,6 +1,6 @@
 import { RefundReason, ReservationCheckInMethod } from "@/api/enums";
 import { HelpReason } from "@/api/helpReason";
-import type { Reservation } from "@/features/booking";
+import { areBagsInside, type Reservation } from "@/features/booking";
 import { Analytics } from "@tarvik/analytics/analytics";
 import { InteractionEvents } from "@tarvik/analytics/interactionEvents";
 import type { TextKey } from "@tarvik/i18n/textKeys";
@@ -78,10 +78,16 @@ const afterDropOff = [
   ...always,
 ] as const;
 
-export type HelpSeeker = Pick<Reservation, "checkedInAt" | "checkInMethod">;
+export type HelpSeeker = Pick<Reservation, "checkedInAt" | "checkInMethod"> &
+  Partial<Pick<Reservation, "checkInSource" | "lockers">>;
 
-export function getHelpReasons({ checkedInAt, checkInMethod }: HelpSeeker) {
-  if (!checkedInAt) return beforeDropOff;
+export function getHelpReasons(reservation: HelpSeeker, openedDoors?: readonly string[]) {
+  const { checkedInAt, checkInMethod } = reservation;
+  const isInside = areBagsInside(reservation, openedDoors);
+  if (!checkedInAt && !isInside) return beforeDropOff;
+  if (!isInside) {
+    return [STORE_IS_CLOSED, CANT_FIND_STORE, ...afterDropOff] as const;
+  }
   // Checked in by the clock: perhaps nobody has found the way yet.
   const isAuto = checkInMethod === ReservationCheckInMethod.Auto;
   return isAuto ? ([CANT_FIND_STORE, ...afterDropOff] as const) : afterDropOff;
@@ -90,10 +96,11 @@ export function getHelpReasons({ checkedInAt, checkInMethod }: HelpSeeker) {
 /** What can go wrong with a booking in its state, each with the cheapest way out. */
 export function useHelpItems({
   reservation,
+  openedDoors,
   ...actions
-}: Actions & { reservation: HelpSeeker | undefined }) {
+}: Actions & { reservation: HelpSeeker | undefined; openedDoors: readonly string[] }) {
   const { t } = useTranslation();
-  return getHelpReasons(reservation ?? {}).map((reason) => {
+  return getHelpReasons(reservation ?? {}, openedDoors).map((reason) => {
     const [label, action, cancellationReason]: Help = help[reason];
     return {
       key: reason,

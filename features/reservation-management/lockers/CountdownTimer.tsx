@@ -1,7 +1,9 @@
-import { type ReactNode, useEffect, useState } from "react";
+import { type ReactNode, useEffect, useRef, useState } from "react";
 import { AppState, View } from "react-native";
 import Svg, { Circle } from "react-native-svg";
 
+import { useICUTranslation } from "@tarvik/i18n/icuTranslator";
+import { announce } from "@tarvik/rn-components/announce";
 import { Title5 } from "@tarvik/rn-components/typography";
 import { theme } from "@tarvik/theme/theme";
 import { tw } from "@tarvik/theme/tw";
@@ -43,6 +45,8 @@ export function TimeRing({ size, stroke, part, isOver = false, children }: RingP
 }
 
 const SECOND_MS = 1000;
+/** Seconds that are left when people who hear the app are told so. */
+const TOLD_AT = [60, 30, 10, 0];
 
 /** Counts by the clock: nothing ticks while the phone sleeps, and the locker's time goes on. */
 export function CountdownTimer({ seconds, startedAt }: { seconds: number; startedAt: number }) {
@@ -60,6 +64,16 @@ export function CountdownTimer({ seconds, startedAt }: { seconds: number; starte
       front.remove();
     };
   }, [isOver]);
+
+  const { t } = useICUTranslation();
+  const leftBefore = useRef(left);
+  useEffect(() => {
+    const before = leftBefore.current;
+    leftBefore.current = left;
+    // After a sleep, several have passed at once.
+    if (!TOLD_AT.some((seconds) => left <= seconds && seconds < before)) return;
+    announce(t("cmp.lockerOpenDoorButton.qrCodeStep.timeLeft", { seconds: left }));
+  }, [left, t]);
 
   return (
     <View accessible role="timer" aria-label={formatTimeAsMMSS(left)}>

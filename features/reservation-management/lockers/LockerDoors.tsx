@@ -4,7 +4,7 @@ import { View } from "react-native";
 import { ProductType, ReservationCheckInMethod } from "@/api/enums";
 import { HelpReason } from "@/api/helpReason";
 import type { Reservation } from "@/features/booking";
-import { nonCancelledLockers, useReservationSupport } from "@/features/reservation";
+import { useReservationSupport } from "@/features/reservation";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { Button } from "@tarvik/rn-components/Button";
 import { ResponsiveSlideIn } from "@tarvik/rn-components/ResponsiveSlideIn";
@@ -12,12 +12,14 @@ import { SettledView } from "@tarvik/rn-components/SettledView";
 import { ToastPlace, ToastsInFront } from "@tarvik/rn-components/ToastsInFront";
 import { Paragraph2, Title6 } from "@tarvik/rn-components/typography";
 import { tw } from "@tarvik/theme/tw";
+import { notEmpty } from "@tarvik/utils/notEmpty";
 
 import { DoorRecording } from "./DoorRecording";
 import { LockerActionsModal } from "./LockerActionsModal";
 import { LockerPanel } from "./LockerPanel";
+import { LockerStep } from "./lockerFlow";
 import type { Locker } from "./lockerRules";
-import { useLockerVisits } from "./lockerVisits";
+import { useLockerVisits, useOpenedDoors } from "./lockerVisits";
 import { useDoorRequests } from "./useDoorRequests";
 import type { LockerOpening } from "./useLockerVisit";
 
@@ -40,15 +42,23 @@ export function LockerDoors(props: Props) {
 function Doors({ reservation, visible, onDismiss, onPressWhatToDo }: Props) {
   const { t } = useTranslation();
   const { createConversation, isCreatingConversation } = useReservationSupport(reservation.id);
-  const isLive = reservation.status === "CONFIRMED" && !reservation.checkedOutAt;
-  const { getVisit, keepVisit } = useLockerVisits(reservation.id, isLive);
+  const { getVisit, keepVisit } = useLockerVisits(
+    reservation.id,
+    Boolean(reservation.checkedOutAt),
+  );
+  const openedDoors = useOpenedDoors(reservation);
   const { openDoor, isBusy } = useDoorRequests(reservation);
   const [opening, setOpening] = useState<LockerOpening & { number: number }>();
   const [locker, setLocker] = useState<Locker>();
   const [shown, setShown] = useState<"list" | "panel" | "sheet">("list");
   const showList = () => setShown("list");
   const isListShown = visible && shown === "list";
-  const doors = nonCancelledLockers(reservation);
+  const doors = (reservation.lockers ?? [])
+    .filter(notEmpty)
+    .filter(
+      ({ status, externalReservationId }) =>
+        status !== "CANCELLED" || openedDoors.includes(externalReservationId ?? ""),
+    );
   const opensItself = reservation.checkInMethod === ReservationCheckInMethod.LockerApp;
 
   function pressDoor(door: Locker) {
@@ -60,11 +70,17 @@ function Doors({ reservation, visible, onDismiss, onPressWhatToDo }: Props) {
     const doorId = door.externalReservationId ?? "";
     const isPickup = door.status === "CHECKED_IN";
     const number = (opening?.number ?? 0) + 1;
-    setOpening({ doorId, isPickup, visit: getVisit(doorId, isPickup), number });
+    const visit =
+      door.status === "CANCELLED"
+        ? { step: LockerStep.Failed, startedAt: null }
+        : getVisit(doorId, isPickup);
+    setOpening({ doorId, isPickup, visit, number });
     setShown("panel");
   }
 
   function getButtonText({ status }: Locker) {
+    if (status === "CHECKED_OUT") return t("cmp.lockerDoors.checkedOut");
+    if (status === "CANCELLED") return t("cmp.lockerOpenDoorButton.bagsDontFitStep.contactSupport");
     if (opensItself) return t("cmp.lockerOpenDoorButton.openDoor");
     return status === "CHECKED_IN"
       ? t("cmp.lockerOpenDoorButton.getPickUpCode")
@@ -92,9 +108,17 @@ function Doors({ reservation, visible, onDismiss, onPressWhatToDo }: Props) {
                 <View
                   key={door.externalReservationId}
                   testID="locker-door"
-                  style={tw`min-h-16 flex-row flex-wrap items-center justify-between rounded-xl border border-neutral-200 py-2 pl-4`}
+                  style={tw`min-h-16 flex-row flex-wrap items-center justify-between rounded-xl border border-neutral-200 py-2`}
                 >
-                  <DoorSize type={door.type} />
+                  {/* As far in as the button's text, which begins a line of its own where it is long. */}
+                  <View style={tw`shrink px-5`}>
+                    <DoorSize type={door.type} />
+                    {door.status === "CANCELLED" && (
+                      <Paragraph2 style={tw`text-red-700`}>
+                        {t("cmp.lockerOpenDoorButton.failedStep.doorTitle")}
+                      </Paragraph2>
+                    )}
+                  </View>
                   <Button
                     variant="ghost"
                     viewStyle={tw`max-w-full`}
@@ -102,9 +126,7 @@ function Doors({ reservation, visible, onDismiss, onPressWhatToDo }: Props) {
                     loading={isBusy(door)}
                     onPress={() => pressDoor(door)}
                   >
-                    {door.status === "CHECKED_OUT"
-                      ? t("cmp.lockerDoors.checkedOut")
-                      : getButtonText(door)}
+                    {getButtonText(door)}
                   </Button>
                 </View>
               ))}

@@ -16,7 +16,7 @@ import { ToastPlace } from "@tarvik/rn-components/ToastsInFront";
 import { tw } from "@tarvik/theme/tw";
 
 import { canGoBack, LockerStep } from "./lockerFlow";
-import { getLargerSize, hasBagsElsewhere, howToFit } from "./lockerRules";
+import { getLargerSize, howToFit, isLastDoor } from "./lockerRules";
 import type { LockerVisit } from "./lockerVisits";
 import {
   BagsDontFitStep,
@@ -53,7 +53,7 @@ export function LockerPanel({ reservation, opening, visible, keepVisit, onClose,
   const { t } = useTranslation();
   const navigation = useMainNavigation();
   const { isCreatingConversation, createConversation } = useReservationSupport(reservation.id);
-  const visit = useLockerVisit({ reservation, opening, isOpen: visible, keepVisit, onClose });
+  const visit = useLockerVisit({ reservation, opening, isOpen: visible, keepVisit });
   const { flow, door, dopuTimeout, asking, send, track } = visit;
   const { isPickup, step, isTicked } = flow;
   // Known by the time somebody stands at the door, and not in the way of the first steps.
@@ -112,7 +112,7 @@ export function LockerPanel({ reservation, opening, visible, keepVisit, onClose,
     },
   ];
 
-  const isComplete = !door || !hasBagsElsewhere(reservation, door);
+  const isComplete = !door || isLastDoor(reservation, door);
   const steps = [
     <PanelStep key="noOverloadingStep" {...ticked}>
       <NoOverloadingStep {...tick} />

@@ -61,7 +61,7 @@ interface Opening {
   hasLimit: boolean;
   now: number;
   /** Where an earlier opening ended, after the time had begun. */
-  kept?: { step: LockerStep; startedAt: number };
+  kept?: Pick<LockerFlow, "step" | "startedAt">;
 }
 
 export function openLockerFlow({ isPickup, hasLimit, now, kept }: Opening): LockerFlow {
@@ -78,6 +78,28 @@ export function openLockerFlow({ isPickup, hasLimit, now, kept }: Opening): Lock
     isUnconfirmed: false,
   };
 }
+
+/** What the device keeps of a visit, so that it can go on later; null once the door has told its end. */
+export type LockerNote = Pick<LockerFlow, "isPickup" | "step"> & { startedAt: number };
+
+export function toNote({
+  isPickup,
+  step,
+  startedAt,
+}: Pick<LockerFlow, "isPickup" | "step" | "startedAt">): LockerNote | null | undefined {
+  if (step === LockerStep.Success) return null;
+  // Bags may lie behind a door that was cancelled: what was noted of it before stays.
+  if (step === LockerStep.Failed || startedAt === null) return undefined;
+  return { isPickup, step, startedAt };
+}
+
+/**
+ * Whether bags may lie behind a door though it doesn't say so: its customer was shown the code to
+ * put them there, and the door was cancelled, or its customer says that they are in.
+ */
+export const isLeftOpen = (status: unknown, note: LockerNote | undefined) =>
+  note?.isPickup === false &&
+  (status === "CANCELLED" || (status === "NEW" && note.step === LockerStep.Pending));
 
 const isOver = (step: LockerStep) =>
   step === LockerStep.Rebooked || step === LockerStep.Success || step === LockerStep.Failed;

@@ -1,6 +1,13 @@
 import type { ProductType } from "@/api/enums";
 
-import { formatTimeAsMMSS, getLargerSize, howToFit, type Locker, toTypedCode } from "./lockerRules";
+import {
+  formatTimeAsMMSS,
+  getLargerSize,
+  howToFit,
+  isLastDoor,
+  type Locker,
+  toTypedCode,
+} from "./lockerRules";
 
 const size = (name: string) => `LOCKER_${name}` as ProductType;
 const free = (...names: string[]) => names.map((name) => ({ size: size(name), availability: 1 }));
@@ -25,6 +32,16 @@ test.each([
   ["bags behind the other door", [door("a"), door("b", "CHECKED_IN")], true, "support"],
 ])("bags that don't fit, with %s", (_, lockers, hasOffer, way) => {
   expect(howToFit({ lockers }, lockers[0]!, hasOffer)).toBe(way);
+});
+
+test.each([
+  ["no other door", [], true],
+  ["bags behind another one", [door("b", "CHECKED_IN")], false],
+  ["another one to be used yet", [door("b", "NEW")], false],
+  ["the others given up or emptied", [door("b", "CANCELLED"), door("c", "CHECKED_OUT")], true],
+])("a pick-up ends the booking, with %s: %s", (_, others, isLast) => {
+  const own = door("a", "CHECKED_OUT");
+  expect(isLastDoor({ lockers: [own, ...others] }, own)).toBe(isLast);
 });
 
 test("writes codes and times as the locker does", () => {

@@ -22,10 +22,15 @@ export const getLargerSize = <Size extends { size: ProductType; availability: nu
     )
     .sort((a, b) => SIZES.indexOf(b.size) - SIZES.indexOf(a.size))[0];
 
-export const hasBagsElsewhere = ({ lockers }: Pick<Reservation, "lockers">, own: Locker) =>
-  (lockers ?? []).some(
-    (door) =>
-      door?.status === "CHECKED_IN" && door.externalReservationId !== own.externalReservationId,
+const otherDoors = ({ lockers }: Pick<Reservation, "lockers">, own: Locker) =>
+  (lockers ?? [])
+    .filter(notEmpty)
+    .filter(({ externalReservationId }) => externalReservationId !== own.externalReservationId);
+
+/** A door that is still booked keeps the stay going, with or without bags behind it. */
+export const isLastDoor = (reservation: Pick<Reservation, "lockers">, own: Locker) =>
+  otherDoors(reservation, own).every(
+    ({ status }) => status === "CANCELLED" || status === "CHECKED_OUT",
   );
 
 /** What helps when the bags don't fit: with bags behind another door the booking can't move. */
@@ -36,7 +41,10 @@ export function howToFit(
 ) {
   const doors = (reservation.lockers ?? []).filter(notEmpty);
   if (hasOffer && doors.length === 1) return "largerDoor";
-  return hasBagsElsewhere(reservation, own) ? "support" : "otherStore";
+  const hasBagsElsewhere = otherDoors(reservation, own).some(
+    ({ status }) => status === "CHECKED_IN",
+  );
+  return hasBagsElsewhere ? "support" : "otherStore";
 }
 
 const DROP_OFF_PREFIX = "TRVDPO";

@@ -15,6 +15,7 @@ import { LuggagePileIllustration } from "@tarvik/rn-components/illustrations/Lug
 import { SuccessIllustration } from "@tarvik/rn-components/illustrations/SuccessIllustration";
 import { ListItemButton, ListItemText } from "@tarvik/rn-components/ListItem";
 import { Loader } from "@tarvik/rn-components/Loader";
+import { spell, spellOut } from "@tarvik/rn-components/spellOut";
 import { Text } from "@tarvik/rn-components/Text";
 import {
   Paragraph1,
@@ -204,10 +205,13 @@ export function QrCodeStep(props: CodeProps) {
       </StepView>
     );
   }
+  const title = t("cmp.lockerOpenDoorButton.qrCodeStep.subtitle");
+  const typed = toTypedCode(code, isPickup);
   const texts = (
     <>
-      <Title4 style={tw`text-center text-black`}>
-        {t("cmp.lockerOpenDoorButton.qrCodeStep.subtitle")}
+      {/* Heard when the step comes: the code with it, as the time runs. */}
+      <Title4 aria-label={`${title}: ${spell(typed)}`} style={tw`text-center text-black`}>
+        {title}
       </Title4>
       <Paragraph2 style={tw`text-center text-black`}>
         {t("cmp.lockerOpenDoorButton.qrCodeStep.secondSubtitle")}
@@ -223,8 +227,8 @@ export function QrCodeStep(props: CodeProps) {
           <QRCode value={code} size={Math.min(CODE_SIZE, codeRoom)} />
         </View>
       </CorneredView>
-      <Text selectable style={tw`text-center text-2xl font-bold text-black`}>
-        {toTypedCode(code, isPickup)}
+      <Text {...spellOut(typed)} selectable style={tw`text-center text-2xl font-bold text-black`}>
+        {typed}
       </Text>
       {isTight && texts}
       {dopuTimeout > 0 && startedAt !== null && (
@@ -329,7 +333,7 @@ export function SuccessStep({
   return (
     <StepView>
       <Artwork of={SuccessIllustration} />
-      <Title3 role="status" style={tw`text-center text-black`}>
+      <Title3 style={tw`text-center text-black`}>
         {isPickup
           ? t("cmp.lockerOpenDoorButton.successStep.pickUp")
           : t("cmp.lockerOpenDoorButton.successStep.dropOff")}

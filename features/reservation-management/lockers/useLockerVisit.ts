@@ -22,6 +22,7 @@ import {
   type LockerFlow,
   LockerStep,
   openLockerFlow,
+  toNote,
 } from "./lockerFlow";
 import type { LockerVisit } from "./lockerVisits";
 import { useBookingRead } from "./useBookingRead";
@@ -30,7 +31,7 @@ import { useBookingRead } from "./useBookingRead";
 export interface LockerOpening {
   doorId: string;
   isPickup: boolean;
-  visit: LockerVisit | undefined;
+  visit: Pick<LockerFlow, "step" | "startedAt"> | undefined;
 }
 
 interface Options {
@@ -38,7 +39,6 @@ interface Options {
   opening: LockerOpening;
   isOpen: boolean;
   keepVisit: (doorId: string, visit: LockerVisit | undefined) => void;
-  onClose: () => void;
 }
 
 const MINUTE_MS = 60_000;
@@ -55,7 +55,7 @@ export const getEventProperties = ({ id, reservationCode, store }: Reservation) 
 
 /** One opening of the panel: the steps, what is asked meanwhile, and what the door itself says. */
 export function useLockerVisit(options: Options) {
-  const { reservation, opening, isOpen, keepVisit, onClose } = options;
+  const { reservation, opening, isOpen, keepVisit } = options;
   const { t } = useTranslation();
   const toast = useToast();
   const sdk = useTarvikSdk();
@@ -103,22 +103,18 @@ export function useLockerVisit(options: Options) {
 
   // A door left for a larger one is cancelled, too.
   const isRebooking = asking === "rebook";
-  const status = reservation.status === "CANCELLED" ? "CANCELLED" : door?.status;
+  // What is behind a door comes out also after the booking was cancelled.
+  const isReset = reservation.status === "CANCELLED" && !isPickup;
+  const status = isReset ? "CANCELLED" : door?.status;
   useEffect(() => {
     if (isOpen && status && !isRebooking) send({ type: "door", status });
   }, [isOpen, status, step, isRebooking, send]);
 
   useEffect(() => {
-    if (!isOpen || !doorId) return;
-    const isOver = step === LockerStep.Success || step === LockerStep.Failed;
-    if (startedAt === null && !isOver) return;
+    const note = toNote({ isPickup, step, startedAt });
+    if (!isOpen || !doorId || note === undefined) return;
     const forgetAt = (startedAt ?? 0) + dopuTimeout * 1000 + GRACE_MS;
-    keepVisit(
-      doorId,
-      isOver || startedAt === null
-        ? undefined
-        : { reservationId: reservation.id, isPickup, step, startedAt, forgetAt },
-    );
+    keepVisit(doorId, note ? { ...note, reservationId: reservation.id, forgetAt } : undefined);
   }, [isOpen, doorId, step, startedAt, isPickup, dopuTimeout, reservation.id, keepVisit]);
 
   /** "I have stored my bags", and later "I have confirmed on the screen". */
@@ -135,7 +131,8 @@ export function useLockerVisit(options: Options) {
       // By now another door's panel may stand there.
       if (!latest.current.isOpen) return;
       // Some makers' lockers can't be asked: their doors tell by themselves.
-      if (getQueryErrorMessage(error as QueryError) === "not_implemented") onClose();
+      if (getQueryErrorMessage(error as QueryError) === "not_implemented")
+        send({ type: "answer", status: "NEW" });
       else toast.error(t("cmp.lockerOpenDoorButton.validateUserDropOffFeedback.error"));
     } finally {
       setAsking(undefined);

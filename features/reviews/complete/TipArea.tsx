@@ -24,11 +24,15 @@ export function TipArea() {
           {t("cmp.completePositiveReviewStep.tippedTitle")}
         </Title5>
         <Paragraph1 style={tw`text-center text-neutral-800`}>
-          {t("cmp.completePositiveReviewStep.tippedText")}
+          {tipping.amount
+            ? t("cmp.completePositiveReviewStep.tippedText")
+            : t("ctx.tipping.tip.earlier")}
         </Paragraph1>
-        <Chip isSelected pointerEvents="none" style={tw`self-center`}>
-          {t("cmp.completePositiveReviewStep.tippedPill", { tip: tipping.formattedAmount })}
-        </Chip>
+        {tipping.amount ? (
+          <Chip isSelected pointerEvents="none" style={tw`self-center`}>
+            {t("cmp.completePositiveReviewStep.tippedPill", { tip: tipping.formattedAmount })}
+          </Chip>
+        ) : null}
       </View>
     );
   }

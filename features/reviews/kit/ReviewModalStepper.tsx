@@ -4,6 +4,7 @@ import { useSafeAreaInsets } from "react-native-safe-area-context";
 
 import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { Button } from "@tarvik/rn-components/Button";
+import { HeadingFocus } from "@tarvik/rn-components/HeadingFocus";
 import { SettledView } from "@tarvik/rn-components/SettledView";
 import { useToast } from "@tarvik/rn-components/useToast";
 import { tw } from "@tarvik/theme/tw";
@@ -79,7 +80,7 @@ export function ReviewModalStepper({
         keyboardShouldPersistTaps="handled"
         style={tw`w-full`}
       >
-        {step.content}
+        <HeadingFocus>{step.content}</HeadingFocus>
       </ScrollView>
       <Actions step={step} />
     </StepperContext>

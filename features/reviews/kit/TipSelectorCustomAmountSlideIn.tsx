@@ -11,7 +11,7 @@ import { Label2 } from "@tarvik/rn-components/typography";
 import { useIsLowWindow } from "@tarvik/rn-components/useIsLowWindow";
 import { tw } from "@tarvik/theme/tw";
 
-import { isTipText, toTipAmount } from "../tips";
+import { getLargestTip, isTipText, toTipAmount } from "../tips";
 
 interface Props {
   currency: string;
@@ -45,7 +45,12 @@ export function TipSelectorCustomAmountSlideIn(props: Props) {
         </Button>
       }
       content={
-        <Form label={t("cmp.tipping.tipAmount")}>
+        <Form
+          label={t("cmp.tipping.tipAmount")}
+          description={t("cmp.tipping.largestTip", {
+            amount: formatShortStripeAmount(getLargestTip(readyAmounts), currency),
+          })}
+        >
           <View>
             <Input
               inputMode="decimal"

@@ -18,7 +18,11 @@ import { type PictureAsset, ThumbnailList } from "../Thumbnails";
 import { BagPictureCameraScreen } from "./lazyBagPictureCamera";
 import { bagPictureUri, useBagPictures } from "./useBagPictures";
 import { useDeleteBagPicture } from "./useDeleteBagPicture";
-import { SAVE_BAG_PICTURE_MUTATION_KEY, useSaveBagPicture } from "./useSaveBagPicture";
+import {
+  SAVE_BAG_PICTURE_MUTATION_KEY,
+  useLostPictureNote,
+  useSaveBagPicture,
+} from "./useSaveBagPicture";
 
 interface Props {
   reservation: Reservation;
@@ -63,6 +67,7 @@ function BagPicturesManager({ reservation, pictures }: ManagerProps) {
   const isBusy = useIsMutating({ mutationKey: SAVE_BAG_PICTURE_MUTATION_KEY }) > 0;
   const deletePicture = useDeleteBagPicture();
   const add = useAdd(reservation);
+  useLostPictureNote(reservationId);
 
   function open(id: string) {
     const file = files.find((each) => each.id === id);

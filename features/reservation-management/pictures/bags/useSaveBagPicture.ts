@@ -1,4 +1,5 @@
 import { useMutation } from "@tanstack/react-query";
+import { useEffect } from "react";
 
 import { useTarvikSdk } from "@/api/hooks";
 import { isRefusal, type Reservation } from "@/features/booking";
@@ -15,6 +16,9 @@ import { getQueryErrorMessage } from "@tarvik/utils/getQueryErrorMessage";
 import { ImagePickerError, type PictureFile } from "../pickImage";
 import { shrinkImage } from "../shrinkImage";
 import { uploadImage } from "../uploadImage";
+import { hasLostPicture, saveNoted } from "./picturesUnderWay";
+
+type Sdk = ReturnType<typeof useTarvikSdk>;
 
 export const SAVE_BAG_PICTURE_MUTATION_KEY = ["SaveBagPicture"];
 
@@ -30,27 +34,25 @@ export function useSaveBagPicture(reservation: Reservation) {
   const invalidateQueries = useInvalidateQueries();
   const { id: reservationId, store, reservationCode } = reservation;
 
-  /** What a lost reply leaves open. */
-  async function isRecorded(externalId: string) {
-    const { reservation: latest } = await sdk.GetBagPictures({ id: reservationId });
-    return latest?.bagPictures?.some((picture) => picture?.externalId === externalId);
-  }
-
   return useMutation({
     mutationKey: SAVE_BAG_PICTURE_MUTATION_KEY,
-    async mutationFn(image: PictureFile) {
-      const { uuid: externalId } = await uploadImage({
-        image: await shrinkImage(image.uri, { height: 1000, quality: 0.8, format: "webp" }),
-        filename: `bag-picture-${reservationId}`,
-        metadata: { source: "customer" },
-        uploadcare: Config.uploadcare,
-      });
-      try {
-        await sdk.SaveBagPicture({ input: { reservationId, externalId } });
-      } catch (error) {
-        if (isRefusal(error) || !(await isRecorded(externalId).catch(() => false))) throw error;
-      }
-    },
+    mutationFn: (image: PictureFile) =>
+      saveNoted(reservationId, async (onUpload) => {
+        const { uuid: externalId } = await uploadImage({
+          image: await shrinkImage(image.uri, { height: 1000, quality: 0.8, format: "webp" }),
+          filename: `bag-picture-${reservationId}`,
+          metadata: { source: "customer" },
+          uploadcare: Config.uploadcare,
+        });
+        await onUpload(externalId);
+        try {
+          await sdk.SaveBagPicture({ input: { reservationId, externalId } });
+        } catch (error) {
+          // What a lost reply leaves open.
+          const isSaved = () => isRecorded(sdk, reservationId, externalId).catch(() => false);
+          if (isRefusal(error) || !(await isSaved())) throw error;
+        }
+      }),
     onSuccess() {
       Analytics.track(InteractionEvents.BagPictureUploaded);
       return invalidateQueries("GetBagPictures");
@@ -64,4 +66,22 @@ export function useSaveBagPicture(reservation: Reservation) {
       } else toast.error(t("cmp.bagPictures.notSaved"));
     },
   });
+}
+
+/** Says that a picture was still on its way when the page was left for good, and never arrived. */
+export function useLostPictureNote(reservationId: string) {
+  const { t } = useTranslation();
+  const toast = useToast();
+  const sdk = useTarvikSdk();
+  useEffect(() => {
+    hasLostPicture(reservationId, (externalId) => isRecorded(sdk, reservationId, externalId)).then(
+      (isLost) => isLost && toast.error(t("cmp.bagPictures.notSaved")),
+      (error) => void Datadog.addError(error),
+    );
+  }, [reservationId, sdk, toast, t]);
+}
+
+async function isRecorded(sdk: Sdk, reservationId: string, externalId: string) {
+  const { reservation } = await sdk.GetBagPictures({ id: reservationId });
+  return reservation?.bagPictures?.some((each) => each?.externalId === externalId) ?? false;
 }
