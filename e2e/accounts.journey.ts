@@ -159,7 +159,12 @@ async function takeAddress(sandbox: Sandbox, email: string): Promise<Record<stri
 test("deletes the account", async ({ page, sandbox }) => {
   await page.goto("/en/s/settings/edit-profile");
   await signIn(page, sandbox);
+  const { reservations } = await sandbox.control({});
+  const own = reservations.find((each) => each.customer === EMAIL && each.status === "CONFIRMED");
+  await sandbox.control({ checkIn: own!.id });
+  await page.reload();
   await button(page, "Delete Account").click();
+  await expect(page.getByText("Your bags are still in a store.")).toBeVisible();
   await button(page, "Confirm").click();
   await expect(page.getByText("Your account has been successfully deleted.")).toBeVisible();
   await askForCode(page);

@@ -1,7 +1,8 @@
 import { View } from "react-native";
 import { SafeAreaView } from "react-native-safe-area-context";
 
-import { useUser } from "@/features/booking";
+import { useGetUserReservationsQuery } from "@/api/hooks";
+import { areBagsInside, useUser } from "@/features/booking";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
 import {
   type EditProfileConfig,
@@ -13,6 +14,7 @@ import { useGetRegistrationErrorMessage } from "@tarvik/rn-app/useGetRegistratio
 import { KeyboardSafeView } from "@tarvik/rn-components/KeyboardSafeView";
 import { ScreenHeader } from "@tarvik/rn-components/ScreenHeader";
 import { tw } from "@tarvik/theme/tw";
+import { getListQueryNodes } from "@tarvik/utils/getListQueryNodes";
 
 import { authRequired } from "./authRequired";
 import { useGoBackToSettings } from "./useGoBackToSettings";
@@ -21,6 +23,7 @@ function EditProfile() {
   const { t } = useTranslation();
   const { user, loading, loadUserProfile } = useUser();
   const onGoBack = useGoBackToSettings();
+  const reservations = useGetUserReservationsQuery().data?.user?.reservations;
 
   // An empty form would pass for the profile and could be saved over it.
   if (!user.id) {
@@ -37,6 +40,7 @@ function EditProfile() {
   const config: EditProfileConfig = {
     hooks: { useUser, useGetRegistrationErrorMessage },
     callbacks: { onGoBack },
+    hasBagsInside: getListQueryNodes(reservations).some((each) => areBagsInside(each)),
     breadcrumbs: [
       { name: t("screen.editProfile.search") },
       { name: t("screen.editProfile.menu") },

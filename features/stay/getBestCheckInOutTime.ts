@@ -1,4 +1,8 @@
-import { getOpeningHoursOn, isClosed } from "@tarvik/opening-hours/openingHours";
+import {
+  getFirstOpeningHourAfter,
+  getOpeningHoursOn,
+  isClosed,
+} from "@tarvik/opening-hours/openingHours";
 import type { DateTime } from "@tarvik/utils/dateTime";
 import { parseTime, roundToNextHalf } from "@tarvik/utils/dateTime";
 
@@ -6,9 +10,15 @@ import type { StoreSchedule } from "./schedule";
 import type { StayDates } from "./types";
 
 /** Nobody has to be there as the door opens, or just before it closes. */
-const MARGIN = { minutes: 30 };
+export const MARGIN = { minutes: 30 };
 
-/** Today's longest stay that the store's hours leave; nothing where they leave none. */
+/** In minutes: less is no stay. */
+const SHORTEST = 60;
+
+/**
+ * Today's longest stay that the store's hours leave; nothing where they leave none. So short before
+ * closing time, the bags stay until the next opening.
+ */
 export function getBestCheckInOutTime({
   now,
   openingHours,
@@ -22,10 +32,14 @@ export function getBestCheckInOutTime({
     const closes = parseTime(closeTime, now);
     if (!opens || !closes) return [];
     const earliest = roundToNextHalf(opens.plus(MARGIN));
-    if (soon >= earliest && soon <= closes) return [soon];
+    if (soon >= earliest && soon <= closes.minus(MARGIN)) return [soon];
     return earliest >= now ? [earliest] : [];
   });
   const [checkIn] = starts;
   const checkOut = parseTime(hours.at(-1)?.closeTime, now)?.minus(MARGIN);
-  return checkIn && checkOut && checkIn < checkOut ? { checkIn, checkOut } : undefined;
+  if (!checkIn || !checkOut || checkOut < checkIn) return undefined;
+  if (checkOut.diff(checkIn).as("minutes") >= SHORTEST) return { checkIn, checkOut };
+  const next = getFirstOpeningHourAfter(checkIn, openingHours, openingHoursExceptions);
+  const opens = next && parseTime(next.hour.openTime, next.date);
+  return opens ? { checkIn, checkOut: opens } : undefined;
 }

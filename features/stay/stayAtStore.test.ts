@@ -59,6 +59,14 @@ test.each([
   expect(`${stay.checkIn.toFormat("HH:mm")} ${stay.checkOut.toFormat("HH:mm")}`).toBe(expected);
 });
 
+test("nobody is offered a drop-off at the minute in which the store closes", () => {
+  jest.setSystemTime(new Date("2027-03-03T20:40Z"));
+  const stay = getStayAtStore({ ...getDefaultDates(), ...unchosen }, storeOpen("08:00", "21:00"));
+  jest.setSystemTime(new Date("2027-03-03T10:10Z"));
+  const toText = (date: DateTime) => date.toFormat("dd'T'HH:mm");
+  expect([stay.checkIn, stay.checkOut].map(toText)).toEqual(["04T08:30", "04T17:00"]);
+});
+
 test.each([
   ["the same evening", "03T09:00 03T19:00", "03T10:30 03T19:00"],
   ["days later", "03T09:00 12T18:00", "03T10:30 12T18:00"],

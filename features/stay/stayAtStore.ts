@@ -1,7 +1,7 @@
 import { type Basket, followStoreClock, getDefaultDates } from "@/features/booking";
 import { hasSameDateTime } from "@tarvik/utils/dateTexts";
 
-import { getBestCheckInOutTime } from "./getBestCheckInOutTime";
+import { getBestCheckInOutTime, MARGIN } from "./getBestCheckInOutTime";
 import { getSchedule } from "./schedule";
 import { settleAtStore } from "./settleAtStore";
 import type { StayDates, StayStore } from "./types";
@@ -14,6 +14,15 @@ export function moveToStoreHours({ checkIn, checkOut }: StayDates, store: StaySt
   if (isStay || hasSameDateTime(stay.checkIn, checkIn)) return stay;
   const later = getDefaultDates(stay.checkIn).checkOut;
   return settleAtStore({ checkIn: stay.checkIn, checkOut: later }, store);
+}
+
+/** Nobody is sent to a door that closes in their face: the next day it is open for longer. */
+function leaveMargin(stay: StayDates, store: StayStore): StayDates {
+  const later = { checkIn: stay.checkIn.plus(MARGIN), checkOut: stay.checkOut.plus(MARGIN) };
+  if (hasSameDateTime(settleAtStore(later, store).checkIn, later.checkIn)) return stay;
+  const nextDay = stay.checkIn.plus({ days: 1 }).startOf("day");
+  const opens = settleAtStore({ checkIn: nextDay, checkOut: nextDay }, store).checkIn;
+  return settleAtStore(getDefaultDates(opens.plus(MARGIN)), store);
 }
 
 /** The basket's dates are wall-clock times in the device's own zone. */
@@ -49,7 +58,7 @@ export function getStayAtStore(basket: DatesInBasket, store: StayStore): StayAtS
   if (isSameStay(settleAtStore(wanted, store), wanted)) return { ...wanted, isFromHours: false };
 
   const best = getBestCheckInOutTime(getSchedule(store));
-  if (!best) return { ...moveToStoreHours(wanted, store), isFromHours: false };
+  if (!best) return { ...leaveMargin(moveToStoreHours(wanted, store), store), isFromHours: false };
   const today = { checkIn: toBasketDate(best.checkIn), checkOut: toBasketDate(best.checkOut) };
   return { ...settleAtStore(today, store), isFromHours: true };
 }

@@ -75,6 +75,7 @@ beforeEach(() => {
     GetStorageSpot: () => Response.json({ data: { store } }),
     GeneratePriceQuote: () => Response.json({ data: { generateStoragePriceQuote: quote } }),
     NearbyStorageSpots: () => Response.json({ data: { stores: { edges: [] } } }),
+    GetStayStatus: () => Response.json({ data: { store } }),
     Reviews: () => Response.json({ data: { reviews: { edges: [], pageInfo: {} } } }),
   };
   request.mockReset().mockImplementation(async (url) => {
@@ -202,6 +203,24 @@ test("chosen dates are judged by the store's hours, not by whether it is open no
   expect(await screen.findAllByText(/9:00 AM - 6:00 PM Wed, 5\/6/)).toHaveLength(2);
   act(() => useBasket.getState().updateDates(stay("13:00", "19:00")));
   expect(await screen.findAllByText(/Closed May 6, 7:00 PM/)).toHaveLength(2);
+});
+
+test.each([
+  ["further ahead than it can be booked", "2026-05-15", /up to 5 days in advance/],
+  ["longer than it keeps bags", "2026-05-06", /for max 7 days/],
+])("a locker refuses a stay %s before its doors are chosen", async (_, day, reason) => {
+  const locker = { ...store, type: "Locker", maxDays: 7 };
+  const displayStatus = "MAX_DAYS_EXCEEDED";
+  replies.GetStorageSpot = () => Response.json({ data: { store: locker } });
+  replies.GetStayStatus = () => Response.json({ data: { store: { id: "S1", displayStatus } } });
+  showAt("2026-05-05T11:04:00Z");
+  expect(await screen.findByText("See locker options")).toBeVisible();
+
+  const checkIn = DateTime.fromISO(`${day}T10:00`);
+  act(() => useBasket.getState().updateDates({ checkIn, checkOut: checkIn.plus({ days: 9 }) }));
+  expect(await screen.findByText(reason)).toBeVisible();
+  expect(screen.getAllByText("Unavailable")).toHaveLength(2);
+  expect(screen.queryByText("See locker options")).toBeNull();
 });
 
 test("reviews that don't come can be asked for again, and each shows in the language it has", async () => {

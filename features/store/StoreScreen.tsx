@@ -22,6 +22,7 @@ import { useFailedQuery } from "@tarvik/query-cache/useFailedQuery";
 import { LoadFailed } from "@tarvik/rn-app/LoadFailed";
 import { useBackHandler } from "@tarvik/rn-app/useBackHandler";
 import { FAB } from "@tarvik/rn-components/FAB";
+import { lowFrame } from "@tarvik/rn-components/lowFrame";
 import { useControlLabels } from "@tarvik/rn-components/useControlLabels";
 import { useStoreNickname } from "@tarvik/stores/storeNickname";
 import { tw } from "@tarvik/theme/tw";
@@ -79,7 +80,7 @@ function Page() {
   }, [store]);
 
   return (
-    <View style={tw`flex-1 bg-white`}>
+    <View {...lowFrame} style={tw`flex-1 bg-white`}>
       <ScrollView
         nestedScrollEnabled
         onScroll={({ nativeEvent }) => setIsPastMap(nativeEvent.contentOffset.y > MAP_HEIGHT / 2)}

@@ -1,3 +1,4 @@
+export { type ScrollRef, scrollToView } from "./details/scrollToView";
 export { StorePrice } from "./cards/StorePrice";
 export { useHolidayInfoMessage } from "./hours/useHolidayInfoMessage";
 export { useStayOpening } from "./hours/useStayOpening";

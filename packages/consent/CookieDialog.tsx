@@ -110,7 +110,7 @@ export function ConsentPreferencesDialog({
 /** Covers the page until the visitor has decided: at the bottom of a phone, else in the middle. */
 function Container({ children }: { children: ReactNode }) {
   return (
-    <OverlayWindow shown active name="Cookies">
+    <OverlayWindow shown active>
       <View style={tw`flex-1 justify-end bg-black/50 md:items-center md:justify-center`}>
         <View
           style={tw`max-h-full w-full rounded-t-3xl bg-white md:max-w-[420px] md:rounded-3xl md:shadow-2xl`}

@@ -34,7 +34,7 @@ export default function CookiesConsentManager({
   cookieAttributes,
 }: ConsentProps) {
   const builder = useConsentBuilder(cookieAttributes);
-  const { currentDialog, setCurrentDialog } = useCookiePreferences();
+  const { currentDialog, preferences, setCurrentDialog } = useCookiePreferences();
   const [asksFirst, isLoaded] = useConfigValue({
     setting: CommonFeatureFlag.CookieConsentBehavior,
     // A setting that can't be read is no permission.
@@ -77,7 +77,8 @@ export default function CookiesConsentManager({
     if (mayCollect) start.current();
   }, [mayCollect]);
 
-  if (!currentDialog) return null;
+  // Answered in another tab, the question needn't be asked any more.
+  if (!currentDialog || (currentDialog === "dialog" && preferences)) return null;
 
   const acceptAll = () => {
     Analytics.track(LegalEvents.CookiesAllAccepted, { dialogType: currentDialog });

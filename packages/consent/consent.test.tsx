@@ -77,6 +77,16 @@ test("a visitor can refuse analytics, and is not asked again", async () => {
   expect(setup).not.toHaveBeenCalled();
 });
 
+test("an answer in another tab ends the question here, but not a choice that is being made", async () => {
+  await visit();
+  fireEvent.press(screen.getByText("Manage Preferences"));
+  const answer = { functional: true, marketingAndAnalytics: true, advertising: true };
+  act(() => useCookiePreferences.setState({ preferences: answer }));
+  expect(screen.getByText("Save preferences")).toBeVisible();
+  act(() => useCookiePreferences.setState({ currentDialog: "dialog" }));
+  expect(screen.queryByText("Accept all")).toBeNull();
+});
+
 test("where no law asks for consent, everything is granted without a question", async () => {
   await visit({ isRequired: false });
   expect(screen.queryByText("Accept all")).toBeNull();

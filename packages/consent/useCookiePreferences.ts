@@ -19,7 +19,8 @@ const GRANTED = { functional: true, marketingAndAnalytics: true, advertising: tr
 /** What may be recorded and loaded. On the phone everything is granted from the start. */
 export const useCookiePreferences = createZustandStore<CookiePreferencesState>({
   name: "useCookiePreferences",
-  persistStore: { key: "cookie-preferences" },
+  // Which question a tab shows is its own matter.
+  persistStore: { key: "cookie-preferences", only: ["preferences"] },
   initializer: (set) => ({
     currentDialog: false,
     preferences: Platform.OS === "web" ? undefined : GRANTED,

@@ -9,7 +9,7 @@ interface State {
   add: () => void;
 }
 
-const make = (persistStore?: boolean | { key: string }) =>
+const make = (persistStore?: Parameters<typeof createZustandStore<State>>[0]["persistStore"]) =>
   createZustandStore<State>({
     name: "useCounter",
     persistStore,
@@ -64,4 +64,13 @@ test("starts afresh from an unreadable entry and reports it", async () => {
   store.getState().add();
   expect(report).toHaveBeenCalledTimes(1);
   expect(await Persistency.getItem("useCounter")).toBe('{"count":1,"names":[]}');
+});
+
+test("keeps the named fields alone, and takes no others from the device", async () => {
+  await Persistency.setItem("counter", '{"count":5,"names":["Ada"]}');
+  const store = make({ key: "counter", only: ["names"] });
+  await storesRestored();
+  expect(store.getState()).toMatchObject({ count: 0, names: ["Ada"] });
+  store.getState().add();
+  expect(await Persistency.getItem("counter")).toBe('{"names":["Ada"]}');
 });

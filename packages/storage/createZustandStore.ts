@@ -16,7 +16,7 @@ interface Options<State> {
   name: string;
   initializer: (set: StoreApi<State>["setState"], get: StoreApi<State>["getState"]) => State;
   /** Absent: in memory only. `true`: kept on the device under `name`. */
-  persistStore?: boolean | { key: string };
+  persistStore?: boolean | { key: string; only?: readonly (keyof State)[] };
 }
 
 export function createZustandStore<State extends object>({
@@ -26,7 +26,8 @@ export function createZustandStore<State extends object>({
 }: Options<State>): ZustandStore<State> {
   const store = createWithEqualityFn<State>()((set, get) => initializer(set, get), Object.is);
   if (persistStore) {
-    restoring.push(keepOnDevice(store, typeof persistStore === "object" ? persistStore.key : name));
+    const { key = name, only } = typeof persistStore === "object" ? persistStore : {};
+    restoring.push(keepOnDevice(store, key, only));
   }
   const hooks = Object.keys(store.getInitialState()).map((field) => [
     `use${field.charAt(0).toUpperCase()}${field.slice(1)}`,
@@ -42,7 +43,18 @@ export async function storesRestored() {
   await Promise.all(restoring);
 }
 
-async function keepOnDevice<State extends object>(store: StoreApi<State>, key: string) {
+async function keepOnDevice<State extends object>(
+  store: StoreApi<State>,
+  key: string,
+  only?: readonly (keyof State)[],
+) {
+  const dataOf = (state: object) =>
+    Object.fromEntries(
+      Object.entries(state).filter(
+        ([field, value]) =>
+          typeof value !== "function" && (only?.includes(field as keyof State) ?? true),
+      ),
+    );
   const initial = store.getState();
   // Until the kept state is back, a write would replace it by little more than the initial one.
   let isRestored = false;
@@ -61,7 +73,10 @@ async function keepOnDevice<State extends object>(store: StoreApi<State>, key: s
   async function readAgain() {
     const kept: unknown = JSON.parse((await Persistency.getItem(key)) ?? "{}");
     isRestored = false;
-    store.setState({ ...(dataOf(initial) as Partial<State>), ...(kept as Partial<State>) });
+    store.setState({
+      ...(dataOf(initial) as Partial<State>),
+      ...(dataOf(kept as object) as Partial<State>),
+    });
     isRestored = true;
   }
 
@@ -70,17 +85,14 @@ async function keepOnDevice<State extends object>(store: StoreApi<State>, key: s
     const changed = Object.entries(store.getState()).filter(
       ([field, value]) => value !== initial[field as keyof State],
     );
-    store.setState({ ...(kept as Partial<State>), ...Object.fromEntries(changed) });
+    store.setState({
+      ...(dataOf(kept as object) as Partial<State>),
+      ...Object.fromEntries(changed),
+    });
     isRestored = true;
     if (changed.length > 0) write();
   } catch (error) {
     isRestored = true;
     Datadog.addError(error, { store: key });
   }
-}
-
-function dataOf(state: object) {
-  return Object.fromEntries(
-    Object.entries(state).filter(([, value]) => typeof value !== "function"),
-  );
 }

@@ -10,11 +10,15 @@ interface Care {
 /** The entries that need care. All others lie open, and a clean-up removes them. */
 const ENTRIES: Record<string, Care> = {
   [PersistencyKeys.AUTH_TOKEN_KEY]: { isSecret: true },
+  // Codes that open doors.
+  [PersistencyKeys.KEPT_BOOKINGS]: { isSecret: true },
   [PersistencyKeys.UNSENT_MESSAGES]: { isSecret: true },
   // A guest's only proof of a paid booking.
   reservation_nonces: { isSecret: true, isKept: true },
   // Without it, the next press pays a booking under way once more.
   unfinished_bookings: { isSecret: true, isKept: true },
+  // It may be all that tells of bags behind a cancelled door.
+  [PersistencyKeys.LOCKER_VISITS]: { isKept: true },
   // Without it, the next press tips a second time.
   sent_tips: { isKept: true },
   // Without it, a guest whose booking moves while the app ends holds nothing.

@@ -39,7 +39,12 @@ test("a missing cookie is null, an unreadable one fails", async () => {
 });
 
 test("a clean-up keeps what no customer can do without", async () => {
-  const kept = ["reservation_nonces", "unfinished_bookings", "messenger_device_id"];
+  const kept = [
+    "reservation_nonces",
+    "unfinished_bookings",
+    "LOCKER_VISITS",
+    "messenger_device_id",
+  ];
   for (const key of [...kept, "AUTH_TOKEN_KEY", "useSearch"]) await Persistency.setItem(key, "{}");
   await Persistency.cleanUp(["useSearch"]);
   expect((await Persistency.getAllKeys()).sort()).toEqual([...kept, "useSearch"].sort());

@@ -12,7 +12,7 @@ export interface UnavailabilityReason {
   maxDaysOfStorage: number;
 }
 
-const LOCKER_DAYS_IN_ADVANCE = 5;
+export const LOCKER_DAYS_IN_ADVANCE = 5;
 const chooseAnotherTime = "screens.checkout.unavailability.invalidDatesV2";
 
 /** The text that explains a refusal, and what fills it. */

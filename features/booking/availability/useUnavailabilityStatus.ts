@@ -22,6 +22,7 @@ export function useUnavailabilityStatus({ priceQuoteError, dates }: Unavailabili
   const reasonCode = isInEnum(StoreErrorMessage, priceQuoteError) ? priceQuoteError : undefined;
   const { stores, loading } = useNearbyStores({
     coordinates: store?.coordinates,
+    near: store,
     first: 10,
     distance: 4000,
     excludeUnavailable: true,

@@ -1,4 +1,5 @@
-import { renderHook } from "@testing-library/react-native";
+import { appTranslator } from "@tarvik/i18n/appTranslator";
+import { act, renderHook, waitFor } from "@testing-library/react-native";
 
 import { DateTime, Settings } from "@tarvik/utils/dateTime";
 
@@ -18,4 +19,12 @@ test.each([
   Settings.defaultZone = device;
   const { result } = renderHook(() => useLocalTimeText(noon.setZone(store), "Tokyo"));
   expect(result.current).toBe(expected);
+});
+
+test("names the city as its reader's language does", async () => {
+  Settings.defaultZone = "Asia/Tokyo";
+  await act(() => appTranslator.changeLanguage("pl-PL"));
+  const { result } = renderHook(() => useLocalTimeText(noon.setZone("Europe/London"), "London"));
+  await waitFor(() => expect(result.current).toBe("Czas lokalny: Londyn"));
+  await act(() => appTranslator.changeLanguage("en-US"));
 });

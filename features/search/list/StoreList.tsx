@@ -1,4 +1,4 @@
-import { memo, useCallback, useDeferredValue, useMemo, useState } from "react";
+import { memo, type ReactNode, useCallback, useDeferredValue, useMemo, useState } from "react";
 import { FlatList, View, type ViewStyle } from "react-native";
 
 import { type ParsedStorageSpot, useBasketValue } from "@/features/booking";
@@ -28,6 +28,8 @@ interface StoreListProps {
   /** Else a finger moves the whole list. */
   canScroll?: boolean;
   onFirstCardLayout?: (height: number) => void;
+  /** Scrolls along, above whatever the list has to show. */
+  header?: ReactNode;
 }
 
 /** The stores of the search; first the one that can take the bags right away. */
@@ -35,6 +37,7 @@ export const StoreList = memo(function StoreList({
   hiddenHeight = 0,
   canScroll = true,
   onFirstCardLayout,
+  header,
 }: StoreListProps) {
   const { stores, loading, bestStore } = useSearch();
   const { onPressStoreCard } = useSearchActions();
@@ -58,27 +61,40 @@ export const StoreList = memo(function StoreList({
   );
 
   const isEmpty = stores.length === 0;
-  if (isEmpty && hasFailed) {
-    return <LoadFailed onRetry={() => Promise.all([retry(), searchFirstPlaceAgain()])} />;
-  }
-  if (isEmpty && loading) return <StoreListSkeleton />;
-  if (isEmpty) return <NoStores hiddenHeight={hiddenHeight} />;
+  const substitute = !isEmpty ? undefined : hasFailed ? (
+    <LoadFailed onRetry={() => Promise.all([retry(), searchFirstPlaceAgain()])} />
+  ) : loading ? (
+    <StoreListSkeleton />
+  ) : (
+    <NoStores hiddenHeight={hiddenHeight} />
+  );
+  if (substitute && !header) return substitute;
   return (
     <FlatList
       {...arrowGroup}
-      contentContainerStyle={[tw`px-5 pt-1`, { paddingBottom: 24 + hiddenHeight }]}
+      contentContainerStyle={[
+        tw`px-5 pt-1 ${header ? "w-full max-w-[512px] self-center" : ""}`,
+        { paddingBottom: 24 + hiddenHeight },
+      ]}
       data={others}
       initialNumToRender={4}
       ItemSeparatorComponent={Gap}
       keyExtractor={({ id }) => id}
       ListHeaderComponent={
-        first && (
-          <View onLayout={({ nativeEvent }) => onFirstCardLayout?.(nativeEvent.layout.height)}>
-            <FirstChoiceCard key={first.id} onPress={onPressStoreCard} store={first} />
-          </View>
-        )
+        <>
+          {header}
+          {/* It has its own space at the sides. */}
+          {substitute && <View style={tw`-mx-5`}>{substitute}</View>}
+          {first && (
+            <View
+              onLayout={({ nativeEvent }) => onFirstCardLayout?.(nativeEvent.layout.height)}
+              style={tw`mb-3`}
+            >
+              <FirstChoiceCard key={first.id} onPress={onPressStoreCard} store={first} />
+            </View>
+          )}
+        </>
       }
-      ListHeaderComponentStyle={first && tw`mb-3`}
       maxToRenderPerBatch={5}
       renderItem={renderItem}
       // A mouse wheel moves nothing but the content.

@@ -1,5 +1,6 @@
 import type { EventProperties } from "@tarvik/analytics/types";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { currentScreenName } from "@tarvik/navigation/currentScreenName";
 import { useToast } from "@tarvik/rn-components/useToast";
 import { nop } from "@tarvik/utils/nop";
 import { useMemo } from "react";
@@ -53,7 +54,8 @@ export function useLocation() {
       initLocationSearch: (request: FirstSearch) =>
         searchFirstPlace({
           ...request,
-          onFailure: tellFailure,
+          // A checkout needs no place, and its customer has asked for none.
+          onFailure: () => currentScreenName === "Search" && tellFailure(),
           async isPermitted() {
             if (hasPermission) return true;
             const { shouldAskForGeolocationPermissions: shouldAsk } = request;

@@ -1,8 +1,6 @@
-import type { ParsedStorageSpot } from "@/features/booking";
+import { getStatusForStay, type ParsedStorageSpot } from "@/features/booking";
 import type { MapMarker } from "@tarvik/map/types";
 import { DisplayStatus } from "@tarvik/opening-hours/openingStatus";
-
-import { getStatusForStay } from "../state/getStatusForStay";
 
 interface MarkersRequest {
   stores: readonly ParsedStorageSpot[];

@@ -1,4 +1,5 @@
-import { useEffect } from "react";
+import { useEffect, useState } from "react";
+import { useWindowDimensions } from "react-native";
 
 import {
   BasketManager,
@@ -12,10 +13,12 @@ import {
 import { useRouteParams } from "@tarvik/navigation/useRouteParams";
 import { useIsScreenFocused } from "@tarvik/navigation/useScreenFocus";
 import { lazyPart } from "@tarvik/rn-app/lazyPart";
+import { useIsOtherOverlayOpen } from "@tarvik/rn-components/openOverlays";
 import { useIsCompact } from "@tarvik/theme/useIsCompact";
 
 import { useSearch } from "../state/searchContext";
 import { SearchProvider } from "../state/SearchProvider";
+import { SearchScreenLow } from "./SearchScreenLow";
 import { SearchScreenMobile } from "./SearchScreenMobile";
 import { useAfterFirstStores } from "./useAfterFirstStores";
 
@@ -43,6 +46,7 @@ export function SearchScreen() {
 
 function Layout() {
   const isCompact = useIsCompact();
+  const isLow = useIsLow();
   const isAfterFirstStores = useAfterFirstStores();
   const { params } = useRouteParams();
   // Who comes to write a review doesn't wait for stores.
@@ -51,10 +55,22 @@ function Layout() {
   useDefaultBags();
   return (
     <>
-      {isCompact ? <SearchScreenMobile /> : <SearchScreenDesktop />}
+      {!isCompact ? <SearchScreenDesktop /> : isLow ? <SearchScreenLow /> : <SearchScreenMobile />}
       {isTime && <ContextualModals />}
     </>
   );
+}
+
+/** In points: a window that leaves the list no room beside the bars. */
+const LOW = 400;
+
+/** In some browsers the keyboard makes the page lower: the sheet in which somebody types stays. */
+function useIsLow() {
+  const isLow = useWindowDimensions().height < LOW;
+  const isSheetOpen = useIsOtherOverlayOpen("");
+  const [held, setHeld] = useState(isLow);
+  if (!isSheetOpen && held !== isLow) setHeld(isLow);
+  return held;
 }
 
 /** A store's hours moved the dates for that store alone: they hold while it is open. */

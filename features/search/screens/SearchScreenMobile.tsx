@@ -104,6 +104,8 @@ export function SearchScreenMobile() {
             )}
           </View>
         )}
+        {/* Before the list, as people read it. */}
+        <SearchBarMobile onLayout={measureBar} style={barStyle} />
         <ListSheet
           above={
             stop !== "up" && (
@@ -136,7 +138,6 @@ export function SearchScreenMobile() {
             onFirstCardLayout={growWithFirstCard}
           />
         </ListSheet>
-        <SearchBarMobile onLayout={measureBar} style={barStyle} />
       </View>
       <BottomBar />
       {(isTime || selectedStore) && <StoreSheet />}

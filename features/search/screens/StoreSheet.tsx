@@ -37,6 +37,7 @@ export function StoreSheet() {
     <>
       <SlideIn
         name="StoreBottomSheet"
+        accessibilityLabel={shown?.nickname ?? undefined}
         onDismiss={onDismissStore}
         style={{ height: height * 0.94 }}
         visible={isFocused && selectedStore !== undefined}

@@ -2,6 +2,7 @@ import { useCallback, useMemo, useState } from "react";
 
 import {
   GeocodingScope,
+  getStatusForStay,
   type ParsedStorageSpot,
   useBasket,
   useBasketProducts,
@@ -11,7 +12,6 @@ import {
 import { usePlaceSearch } from "../places/placeSearch";
 import { isPreciseAddress } from "../places/preciseAddress";
 import { getBestClosestStore, takesBags } from "./bestClosestStore";
-import { getStatusForStay } from "./getStatusForStay";
 
 /** In metres: a rougher position would suggest a store around the wrong corner. */
 const REQUIRED_ACCURACY = 400;

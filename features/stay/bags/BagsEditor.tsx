@@ -12,6 +12,7 @@ import { Analytics } from "@tarvik/analytics/analytics";
 import { InteractionEvents } from "@tarvik/analytics/interactionEvents";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { Button } from "@tarvik/rn-components/Button";
+import { SettledView } from "@tarvik/rn-components/SettledView";
 import { SlideInActions } from "@tarvik/rn-components/SlideIn";
 import { tw } from "@tarvik/theme/tw";
 
@@ -69,9 +70,11 @@ export function BagsEditor({
         />
       </ScrollView>
       <SlideInActions>
-        <Button disabled={getTotalProductAmount(products) === 0} onPress={save}>
-          {t("cmp.editBagsModal.save")}
-        </Button>
+        <SettledView>
+          <Button disabled={getTotalProductAmount(products) === 0} onPress={save}>
+            {t("cmp.editBagsModal.save")}
+          </Button>
+        </SettledView>
       </SlideInActions>
     </>
   );

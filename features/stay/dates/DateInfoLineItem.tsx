@@ -47,7 +47,10 @@ export function DateInfoLineItem({ end, expanded, onExpand, ...choice }: DateInf
         </Label1>
         {!expanded && (
           <>
-            <Paragraph1 style={tw`shrink text-right text-black`}>{text}</Paragraph1>
+            {/* Another drop-off may move the pick-up. */}
+            <Paragraph1 accessibilityLiveRegion="polite" style={tw`shrink text-right text-black`}>
+              {text}
+            </Paragraph1>
             <ChevronDown {...tw`h-5 w-5 text-neutral-800`} />
           </>
         )}

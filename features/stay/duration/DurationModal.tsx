@@ -1,6 +1,7 @@
 import { useEffect } from "react";
 import { type StyleProp, useWindowDimensions, type ViewStyle } from "react-native";
 
+import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { Modal } from "@tarvik/rn-components/Modal";
 import { ModalContent } from "@tarvik/rn-components/ModalContent";
 import { prefixMatchSmallOrNative } from "@tarvik/theme/prefixMatchSmallOrNative";
@@ -16,6 +17,7 @@ interface DurationModalProps extends DurationPickerProps {
 
 /** The picker over the screen: all of it on a phone, a card in wide windows. */
 export function DurationModal({ visible, ...props }: DurationModalProps) {
+  const { t } = useTranslation();
   const { setIsVisible } = useDurationModalContext();
   useEffect(() => setIsVisible?.(visible), [visible, setIsVisible]);
   // A screen may take the modal away while it is open.
@@ -25,6 +27,7 @@ export function DurationModal({ visible, ...props }: DurationModalProps) {
     <Modal
       centered
       name="DurationModal"
+      accessibilityLabel={t("cmp.datesModal.title")}
       onDismiss={props.onDismiss}
       transparentBackdrop={prefixMatchSmallOrNative()}
       visible={visible}

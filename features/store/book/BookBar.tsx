@@ -8,6 +8,7 @@ import {
   useBasketDates,
   useBottomBarPadding,
   useFootBar,
+  useLockerRefusal,
   usePriceQuote,
   useUnavailabilityStatus,
 } from "@/features/booking";
@@ -52,8 +53,14 @@ export function BookBar(props: BookBarProps) {
   );
 }
 
-function BookLocker({ store: { formattedLowestPrice: price }, onPressBook }: BookBarProps) {
+function BookLocker({ store, onPressBook, onPressOthers }: BookBarProps) {
   const { t } = useTranslation();
+  const price = store.formattedLowestPrice;
+  const { isUnavailable, reasonMessage } = useUnavailabilityStatus({
+    priceQuoteError: useLockerRefusal(store),
+    dates: useBasketDates(),
+  });
+  if (isUnavailable) return <Refusal onPressOthers={onPressOthers} reason={reasonMessage} />;
   return (
     <PriceAndButton label={t("screen.locationDetails.seeLockerOptions")} onPress={onPressBook}>
       {price ? (
@@ -72,20 +79,27 @@ function BookStay({ store, onPressBook, onPressOthers }: BookBarProps) {
     priceQuoteError: error,
     dates: useBasketDates(),
   });
-  if (isUnavailable) {
-    return (
-      <>
-        <AlertBanner message={reasonMessage} role="alert" type="WARNING" />
-        <Button onPress={onPressOthers} variant="secondary">
-          {t("cmp.moreStores.nearbyLocations")}
-        </Button>
-      </>
-    );
-  }
+  if (isUnavailable) return <Refusal onPressOthers={onPressOthers} reason={reasonMessage} />;
   return (
     <PriceAndButton label={t("screen.locationDetails.bookThisStoreV2")} onPress={onPressBook}>
       <StayPrice store={store} />
     </PriceAndButton>
+  );
+}
+
+interface RefusalProps extends Pick<BookBarProps, "onPressOthers"> {
+  reason: string | undefined;
+}
+
+function Refusal({ reason, onPressOthers }: RefusalProps) {
+  const { t } = useTranslation();
+  return (
+    <>
+      <AlertBanner message={reason} role="alert" type="WARNING" />
+      <Button onPress={onPressOthers} variant="secondary">
+        {t("cmp.moreStores.nearbyLocations")}
+      </Button>
+    </>
   );
 }
 

@@ -3,13 +3,14 @@ import X from "lucide-react-native/icons/x";
 
 import type { ParsedStorageSpot } from "@/features/booking";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { DisplayStatus } from "@tarvik/opening-hours/openingStatus";
 import { FAB } from "@tarvik/rn-components/FAB";
 import { Separator } from "@tarvik/rn-components/Separator";
 import { useStoreNickname } from "@tarvik/stores/storeNickname";
 import { tw } from "@tarvik/theme/tw";
 
 import { StoreDetailHeader, StoreDetailHeaderSkeleton } from "../header/StoreDetailHeader";
-import { useStayOpening } from "../hours/useStayOpening";
+import { useStatusForStay, useStayOpening } from "../hours/useStayOpening";
 import {
   StoreCard as Frame,
   type StoreCardProps as FrameProps,
@@ -20,7 +21,7 @@ import { StoreCardImage, StoreCardImageSkeleton } from "../kit/StoreCardImage";
 import { useStoreReviewCount } from "../reviews/useStoreReviewCount";
 import { StorePrice, StorePriceSkeleton } from "./StorePrice";
 
-interface StoreCardProps extends Omit<FrameProps, "store" | "children"> {
+interface StoreCardProps extends Omit<FrameProps, "store" | "isPale" | "children"> {
   store: ParsedStorageSpot;
   /** Shows a button that takes the store off the list. */
   onRemove?: () => void;
@@ -43,9 +44,10 @@ export function StoreCard({
   const nickname = useStoreNickname({ store, productSuffix: "LUGGAGE_STORAGE" });
   const reviewCount = useStoreReviewCount({ store });
   const opening = useStayOpening(store, { isStatusOfNow });
+  const status = useStatusForStay(store, { isStatusOfNow });
   return (
     <View style={viewStyle}>
-      <Frame {...frameProps} size={size} store={store}>
+      <Frame {...frameProps} isPale={status !== DisplayStatus.Open} size={size} store={store}>
         <StoreCardImage
           size={size}
           storeId={store.id}

@@ -18,6 +18,7 @@ jest.mock("@tarvik/navigation/useMainNavigation", () => ({
   useMainNavigation: () => mockNavigation,
 }));
 jest.mock("@tarvik/navigation/useRouteParams", () => ({ useRouteParams: () => ({ params: {} }) }));
+jest.mock("@tarvik/navigation/useScreenFocus");
 jest.mock("@/features/booking/chrome/BottomBar", () => ({ BottomBar: () => null }));
 
 const empty = "Your favorite drop off spots will show up here";
@@ -68,6 +69,20 @@ test("favourites that don't load are not forgotten", async () => {
   request.mockImplementation(async () => reply("S1"));
   fireEvent.press(retry);
   expect(await screen.findByText("Store S1 Storage Spot")).toBeVisible();
+});
+
+test("a card is as pale as its store is closed there, whatever the device's hour", async () => {
+  const open = { openTime: "00:00:00", closeTime: "00:00:00" };
+  const openingHours = [0, 1, 2, 3, 4, 5, 6].map((dayOfWeek) => ({ dayOfWeek, ...open }));
+  const nodes = [
+    { id: "open", displayStatus: "CLOSED", openingHours },
+    { id: "closed", displayStatus: "OPEN", openingHours: [] },
+  ];
+  const stores = { edges: nodes.map((node) => ({ node })) };
+  request.mockImplementation(async () => Response.json({ data: { stores } }));
+  show("open", "closed");
+  expect(await screen.findByTestId("store-closed")).toHaveStyle({ opacity: 0.8 });
+  expect(screen.getByTestId("store-open")).not.toHaveStyle({ opacity: 0.8 });
 });
 
 test("a favourite that the back end no longer knows leaves nothing to wait for", async () => {

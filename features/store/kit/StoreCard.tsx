@@ -1,15 +1,15 @@
 import { type ReactNode, useState } from "react";
 import { Pressable, type StyleProp, View, type ViewStyle } from "react-native";
 
-import { type OpeningInfo } from "@tarvik/opening-hours/openingInfo";
-import { OpeningStatus } from "@tarvik/opening-hours/openingStatus";
 import { tw } from "@tarvik/theme/tw";
 
 /** "xs" has the picture on top, "sm" beside the text, for wide windows. */
 export type StoreCardSize = "xs" | "sm";
 
 export interface StoreCardProps {
-  store: { id: string; openingInfo: Partial<OpeningInfo> };
+  store: { id: string };
+  /** It can't take the bags. */
+  isPale?: boolean;
   selected?: boolean;
   onPress?: () => void;
   onMouseEnter?: () => void;
@@ -25,6 +25,7 @@ const frame = (size: StoreCardSize) =>
 /** The frame of every store card. */
 export function StoreCard({
   store,
+  isPale = false,
   selected = false,
   onPress,
   onMouseEnter,
@@ -49,7 +50,7 @@ export function StoreCard({
       style={({ pressed }) => [
         frame(size),
         tw`bg-white ${selected || isHovered || pressed ? "border-primary" : "border-neutral-200"}`,
-        store.openingInfo.status === OpeningStatus.IsClosed && { opacity: 0.8 },
+        isPale && { opacity: 0.8 },
         viewStyle,
       ]}
       testID={`store-${store.id}`}

@@ -19,6 +19,7 @@ export function useMoreStores({ store }: { store: ParsedStorageSpot }) {
 
   const { stores, loading } = useNearbyStores({
     coordinates,
+    near: store,
     first: 10,
     excludeUnavailable: true,
     parseMode: "full",

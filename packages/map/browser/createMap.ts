@@ -99,7 +99,11 @@ export function createMap(host: HTMLElement, { region, isStatic, minZoom, onRead
       observer.disconnect();
       clearTimeout(timer);
       element.remove();
-      setTimeout(() => map.remove(), ZOOM_MS + 50);
+      setTimeout(() => {
+        map.remove();
+        // On a busy machine a move may still end afterwards.
+        map.off();
+      }, ZOOM_MS + 50);
     },
   };
 }

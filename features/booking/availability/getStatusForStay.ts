@@ -1,5 +1,6 @@
-import type { ParsedStorageSpot } from "@/features/booking";
 import { DisplayStatus } from "@tarvik/opening-hours/openingStatus";
+
+import type { ParsedStorageSpot } from "../storageSpot/parseStorageSpot";
 
 const full: unknown[] = [DisplayStatus.OutOfCapacity, DisplayStatus.MaxDaysExceeded];
 

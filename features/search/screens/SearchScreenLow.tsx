@@ -1,0 +1,43 @@
+import { View } from "react-native";
+import { useSafeAreaInsets } from "react-native-safe-area-context";
+
+import { BottomBar } from "@/features/booking";
+import { lazyPart } from "@tarvik/rn-app/lazyPart";
+import { tw } from "@tarvik/theme/tw";
+
+import { StoreCount } from "../filters/StoreCount";
+import { StoreList } from "../list/StoreList";
+import { useSearch } from "../state/searchContext";
+import { SearchBarMobile } from "./SearchBarMobile";
+import { useAfterFirstStores } from "./useAfterFirstStores";
+
+const StoreSheet = lazyPart(async () => (await import("./StoreSheet")).StoreSheet);
+
+/**
+ * The search of low windows, such as a page that is enlarged to 300 %: what else keeps its place
+ * would leave no room for a store, and so scrolls away with them.
+ */
+export function SearchScreenLow() {
+  const { selectedStore } = useSearch();
+  const isTime = useAfterFirstStores();
+  return (
+    <View style={tw`flex-1 bg-neutral-50`}>
+      <StoreList header={head} />
+      {(isTime || selectedStore) && <StoreSheet />}
+    </View>
+  );
+}
+
+const head = <Head />;
+
+function Head() {
+  const { top } = useSafeAreaInsets();
+  return (
+    <View style={[tw`gap-3 pb-3`, { paddingTop: top + 12 }]}>
+      <SearchBarMobile />
+      {/* After a hundred stores nobody would find it. */}
+      <BottomBar style={tw`overflow-hidden rounded-xl`} />
+      <StoreCount />
+    </View>
+  );
+}

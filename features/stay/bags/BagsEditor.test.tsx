@@ -1,0 +1,19 @@
+import { act, fireEvent, render, screen } from "@testing-library/react-native";
+
+import { ProductType } from "@/api/enums";
+
+import { BagsEditor } from "./BagsEditor";
+
+test("the second tap on the button that has opened it saves nothing", () => {
+  jest.useFakeTimers();
+  const bags = [{ type: ProductType.BagStandard, quantity: 2 }];
+  const onSave = jest.fn();
+  render(<BagsEditor initialProducts={bags} onSave={onSave} />);
+  const save = () => fireEvent.press(screen.getByText("Save"));
+  save();
+  expect(onSave).not.toHaveBeenCalled();
+  act(() => jest.advanceTimersByTime(500));
+  save();
+  expect(onSave).toHaveBeenCalledWith(bags);
+  jest.useRealTimers();
+});
