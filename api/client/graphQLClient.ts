@@ -19,6 +19,8 @@ export interface Reply {
   status: number;
   data?: unknown;
   errors?: readonly GraphQLError[];
+  /** When the back end has answered, by its own clock; browsers mostly keep it back. */
+  date?: string | null;
 }
 
 /**
@@ -114,7 +116,11 @@ async function post(
       signal: timeout.signal,
     });
     if (Date.now() - startedAt < TIMEOUTS.query / 2) queryLimit = TIMEOUTS.query;
-    const reply: Reply = { ...parseBody(await response.text()), status: response.status };
+    const reply: Reply = {
+      ...parseBody(await response.text()),
+      status: response.status,
+      date: response.headers.get("date"),
+    };
     if (!response.ok || reply.errors?.length || !reply.data) throw new ClientError(reply);
     return reply;
   } finally {

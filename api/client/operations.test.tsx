@@ -32,7 +32,7 @@ beforeEach(() => {
 test("every document holds exactly the fragments that it needs", () => {
   const schema = buildSchema(readFileSync(join(__dirname, "../schema.graphql"), "utf8"));
   const operations = Object.entries(documents).filter(([name]) => name.endsWith("Document"));
-  expect(operations).toHaveLength(65);
+  expect(operations).toHaveLength(66);
   for (const [name, text] of operations) {
     expect({ [name]: validate(schema, parse(String(text))) }).toEqual({ [name]: [] });
   }

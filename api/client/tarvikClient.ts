@@ -6,10 +6,12 @@ import {
   datadogGraphQLRequestMiddleware,
   datadogGraphQLResponseMiddleware,
 } from "@tarvik/datadog/graphQLMiddleware";
+import { checkClock } from "@tarvik/kiosk/backEndTime";
 import { useKioskStore } from "@tarvik/kiosk/useKioskStore";
 
 import { RefreshTokenDocument } from "../generated/documents";
 import { addReservationNonceHeader } from "../nonces/addReservationNonceHeader";
+import { forgetRefusedNonce } from "../nonces/forgetRefusedNonce";
 import { toAuthToken } from "../toAuthToken";
 import { makeGetSdk } from "./getSdk";
 import { createGraphQLClient, type GraphQLClient, type OutgoingRequest } from "./graphQLClient";
@@ -39,8 +41,15 @@ function createClient(sign: RequestStep, recover: Recovery) {
   return createGraphQLClient({
     url: Config.apis.tarvik,
     requestMiddleware: (request) => prepare(request, sign),
-    responseMiddleware: datadogGraphQLResponseMiddleware,
-    recover,
+    responseMiddleware(reply) {
+      datadogGraphQLResponseMiddleware(reply);
+      if ("date" in reply && useKioskStore.getState().enabled) checkClock(reply.date);
+    },
+    async recover(error, request) {
+      const isWorthAnotherTry = await recover(error, request);
+      if (!isWorthAnotherTry) await forgetRefusedNonce(error, request);
+      return isWorthAnotherTry;
+    },
   });
 }
 

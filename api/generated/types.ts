@@ -680,7 +680,7 @@ export type SuggestedStoresQueryVariables = Exact<{
 }>;
 
 
-export type SuggestedStoresQuery = { stores?: { pageInfo?: { hasNextPage?: boolean | null, endCursor?: string | null } | null, edges?: Array<{ node?: { id: string, displayStatus?: DisplayStatus | null, distance?: number | null, nickname?: string | null, rating?: number | null, reviewCount?: number | null, type?: string | null, city?: { timezone?: string | null } | null, openingHours?: Array<{ dayOfWeek?: number | null, openTime?: string | null, closeTime?: string | null } | null> | null, openingHourExceptions?: Array<{ closed?: boolean | null, startDate?: string | null, endDate?: string | null, openTime?: string | null, closeTime?: string | null } | null> | null, tags?: Array<{ key?: string | null } | null> | null } | null } | null> | null } | null };
+export type SuggestedStoresQuery = { stores?: { pageInfo?: { hasNextPage?: boolean | null, endCursor?: string | null } | null, edges?: Array<{ node?: { id: string, displayStatus?: DisplayStatus | null, distance?: number | null, nickname?: string | null, rating?: number | null, reviewCount?: number | null, type?: string | null, city?: { timezone?: string | null } | null, openingHours?: Array<{ dayOfWeek?: number | null, openTime?: string | null, closeTime?: string | null } | null> | null, openingHourExceptions?: Array<{ closed?: boolean | null, startDate?: string | null, endDate?: string | null, openTime?: string | null, closeTime?: string | null } | null> | null, products?: Array<{ type?: ProductType | null } | null> | null, tags?: Array<{ key?: string | null } | null> | null } | null } | null> | null } | null };
 
 export type GetLockerAvailabilityQueryVariables = Exact<{
   id?: InputMaybe<Scalars['String']['input']>;
@@ -726,6 +726,14 @@ export type GetStorageSpotQuery = { store?: (
     & WithProductImagesFragment
     & WithMaxDaysFragment
   ) | null };
+
+export type GetStayStatusQueryVariables = Exact<{
+  id?: InputMaybe<Scalars['String']['input']>;
+  filter?: InputMaybe<StoreFilterInput>;
+}>;
+
+
+export type GetStayStatusQuery = { store?: { id: string, displayStatus?: DisplayStatus | null } | null };
 
 export type GetStorageSpotForWalkInQueryVariables = Exact<{
   id?: InputMaybe<Scalars['String']['input']>;
@@ -891,7 +899,7 @@ export type RebookAtSelectedStoreMutationVariables = Exact<{
 }>;
 
 
-export type RebookAtSelectedStoreMutation = { moveReservationToAnotherStore?: { nonce?: string | null, reservation?: { id: string, checkOutDate?: string | null, store?: { id: string, city?: { timezone?: string | null } | null } | null } | null } | null };
+export type RebookAtSelectedStoreMutation = { moveReservationToAnotherStore?: { nonce?: string | null, reservation?: { id: string, amount?: number | null, checkOutDate?: string | null, currency?: string | null, store?: { id: string, city?: { timezone?: string | null } | null } | null } | null } | null };
 
 export type LockerDropOffMutationVariables = Exact<{
   input: LockerDropOffInput;

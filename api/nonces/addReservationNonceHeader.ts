@@ -1,3 +1,4 @@
+import type { OutgoingRequest } from "../client/graphQLClient";
 import { type RequestStep, withHeaders } from "../client/requestSteps";
 import { getNoncesToSend } from "./nonceStore";
 
@@ -6,13 +7,16 @@ interface NamedReservation {
   id?: string;
 }
 
+/** The reservation that a request is about. */
+export function namedReservation(variables: OutgoingRequest["variables"]) {
+  const { reservationId, id } = (variables?.input ?? variables ?? {}) as NamedReservation;
+  return reservationId ?? id ?? "";
+}
+
 /** Proves to the back end which reservations were made from here. */
 export const addReservationNonceHeader = (): RequestStep => async (request) => {
-  const { reservationId, id } = (request.variables?.input ??
-    request.variables ??
-    {}) as NamedReservation;
   const nonces = await getNoncesToSend();
-  const nonce = nonces.get(reservationId ?? id ?? "");
+  const nonce = nonces.get(namedReservation(request.variables));
   return withHeaders(request, {
     ...(nonce && { "x-tarvik-reservation-nonce": nonce }),
     "x-tarvik-reservation-nonces": JSON.stringify(Object.fromEntries(nonces)),

@@ -15,13 +15,20 @@ export interface NonceEntry {
   fromLink?: boolean;
   /** The account finds the booking again: whoever uses the device next must not. */
   isAccounts?: boolean;
+  /** What the back end has said last; absent as long as the bags may still come. */
+  stay?: Stay;
 }
+
+/** "inside": the store has the bags. "over": it hasn't, and won't get them any more. */
+export type Stay = "inside" | "over";
 
 /** Reservation id to entry. A map, since ids come from links and must not reach object members. */
 export type Nonces = ReadonlyMap<string, NonceEntry>;
 
 const HOURS_AFTER_CHECK_OUT = 48;
 const HOURS_AT_STORE = 1;
+/** So long may a device know nothing of the stay: nobody has opened the booking since. */
+const UNKNOWN_MS = 30 * 86_400_000;
 
 /** Guests come late, and write their review the next day. */
 export function nonceExpiry(checkOutDate: string) {
@@ -31,15 +38,35 @@ export function nonceExpiry(checkOutDate: string) {
   return start.plus({ hours: HOURS_AFTER_CHECK_OUT }).toISO()!;
 }
 
-export const isLive = ({ expiry, isAccounts }: NonceEntry) =>
-  Date.parse(expiry) > Date.now() && (!isAccounts || Boolean(inMemoryAuthToken));
+const isExpired = ({ expiry }: NonceEntry) => Date.parse(expiry) <= Date.now();
+
+/** The key to somebody's bags: it outlives its expiry until the back end says that they are out. */
+const mayOpenStore = ({ expiry, stay }: NonceEntry) =>
+  stay === "inside" || (!stay && Date.parse(expiry) + UNKNOWN_MS > Date.now());
+
+export const isLive = (entry: NonceEntry) =>
+  (!isExpired(entry) || mayOpenStore(entry)) && (!entry.isAccounts || Boolean(inMemoryAuthToken));
+
+/** The entry after a look at its booking, which may have been made longer on another device. */
+export function followBooking(
+  entry: NonceEntry,
+  { checkOutDate, stay }: { checkOutDate: string; stay?: Stay },
+): NonceEntry {
+  const expiry = nonceExpiry(checkOutDate);
+  // Of a link that was opened after the stay, the end is later than the booking's.
+  const isLater = entry.fromLink && Date.parse(entry.expiry) > Date.parse(expiry);
+  const { stay: _, ...next } = { ...entry, expiry: isLater ? entry.expiry : expiry };
+  const known = stay ?? (isExpired(next) ? "over" : undefined);
+  return known ? { ...next, stay: known } : next;
+}
 
 export function liveOnly(nonces: Nonces): Nonces {
   return new Map([...nonces].filter(([, entry]) => isLive(entry)));
 }
 
 /** During the stay, with an hour for late guests. */
-export function isAtStore({ expiry }: NonceEntry) {
+export function isAtStore({ expiry, stay }: NonceEntry) {
+  if (stay === "inside") return true;
   const hoursLeft = (Date.parse(expiry) - Date.now()) / 3_600_000;
   return hoursLeft > HOURS_AFTER_CHECK_OUT - HOURS_AT_STORE;
 }

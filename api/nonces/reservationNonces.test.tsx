@@ -196,16 +196,64 @@ test("a storage that can't be read lets requests pass, and is reported", async (
 
 test("a nonce lives until 48 hours after check-out, also when the booking moves", async () => {
   const app = await startApp();
-  act(() => app.current.setNonce(booking("late", -47.9), "l"));
-  act(() => app.current.setNonce(booking("over", -48.1), "o"));
-  act(() => app.current.setNonce(booking("moved", -47.9), "m"));
+  for (const [id, hours] of [
+    ["late", -47.9],
+    ["over", -48.1],
+    ["moved", -47.9],
+  ] as const) {
+    act(() => app.current.setNonce(booking(id, hours), id));
+    act(() => app.current.updateNonceData(id, booking(id, hours)));
+  }
   act(() => app.current.updateNonceData("moved", booking("moved", 5)));
   act(() => app.current.updateNonceData("unknown", booking("unknown", 5)));
-  await waitFor(() => expect(app.current.getNonce("moved")).toBe("m"));
-  const { late, moved, ...others } = app.current.reservationNonces;
-  expect(others).toEqual({});
+  await waitFor(() =>
+    expect(Object.keys(app.current.reservationNonces)).toEqual(["late", "moved"]),
+  );
+  const { late, moved } = app.current.reservationNonces;
   expect(Date.parse(late!.expiry) - Date.now()).toBeLessThan(0.2 * HOUR);
   expect(Date.parse(moved!.expiry) - Date.now()).toBeGreaterThan(52 * HOUR);
+});
+
+test("however late, the key to bags lives until the back end says that they are out", async () => {
+  let app = await startApp();
+  for (const id of ["inside", "unasked", "fetched", "forgotten"]) {
+    act(() => app.current.setNonce(booking(id, id === "forgotten" ? -24 * 40 : -72), id));
+  }
+  act(() => app.current.updateNonceData("inside", booking("inside", -24 * 40), "inside"));
+  act(() => app.current.updateNonceData("fetched", booking("fetched", -72), "over"));
+  await act(async () => void (await getNoncesToSend()));
+
+  app = await startApp();
+  expect(Object.keys(app.current.reservationNonces)).toEqual(["inside", "unasked"]);
+  act(() => app.current.updateNonceData("inside", booking("inside", -72), "over"));
+  await waitFor(() => expect(app.current.getNonce("inside")).toBeUndefined());
+});
+
+test("a link opened long after the stay outlives a reload", async () => {
+  let app = await startApp();
+  holdReservationNonce("r", "linked");
+  act(() => app.current.setNonce(booking("r", -200), "linked"));
+  act(() => app.current.updateNonceData("r", booking("r", -200), "over"));
+  await act(async () => void (await getNoncesToSend()));
+  releaseReservationNonce("r");
+  app = await startApp();
+  expect(app.current.getNonce("r")).toBe("linked");
+});
+
+test("a link's key that the back end refuses is forgotten, a booking's own never", async () => {
+  const { reservation } = await bookAsGuest();
+  const app = await startApp();
+  holdReservationNonce(reservation.id, "cut-sho");
+  act(() => app.current.setNonce(reservation as never, "cut-sho"));
+  await waitFor(() => expect(app.current.getNonce(reservation.id)).toBe("cut-sho"));
+  await act(() => expect(cancel(reservation.id)).rejects.toThrow("unauthorized"));
+  await waitFor(() => expect(app.current.getNonce(reservation.id)).toBeUndefined());
+  expect([...(await getNoncesToSend())]).toEqual([]);
+
+  act(() => app.current.setNonce(reservation as never, "given"));
+  await waitFor(() => expect(app.current.getNonce(reservation.id)).toBe("given"));
+  await act(() => expect(cancel(reservation.id)).rejects.toThrow("unauthorized"));
+  expect(app.current.getNonce(reservation.id)).toBe("given");
 });
 
 test("bookings at a store count until an hour after check-out, the first to end in front", async () => {

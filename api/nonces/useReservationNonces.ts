@@ -5,6 +5,7 @@ import { useEffect, useMemo } from "react";
 
 import {
   changeNonces,
+  followBooking,
   isAtStore,
   isHeld,
   isSure,
@@ -15,6 +16,7 @@ import {
   readNonces,
   releaseReservationNonce,
   RESERVATION_NONCES_PERSISTENCE_KEY,
+  type Stay,
 } from "./nonceStore";
 
 interface BookedReservation {
@@ -54,9 +56,12 @@ export function useReservationNonces() {
       ) {
         if (!isHeaderText(nonce)) return;
         const fromLink = isHeld(id, nonce);
+        const expiry = nonceExpiry(checkOutDate ?? "");
+        const isPast = Date.parse(expiry) <= Date.now();
         const entry: NonceEntry = {
           nonce,
-          expiry: nonceExpiry(checkOutDate ?? ""),
+          // Who comes late, for the review or the bags, must not lose the booking to a reload.
+          expiry: fromLink && isPast ? nonceExpiry("") : expiry,
           storeId: store?.id ?? "",
           ...(fromLink && { fromLink }),
         };
@@ -68,13 +73,17 @@ export function useReservationNonces() {
         });
       },
 
-      /** Moves the nonce's end along with the booking's. */
-      updateNonceData(id: string, { checkOutDate }: Pick<BookedReservation, "checkOutDate">) {
+      /** Moves the nonce's end along with the booking's, and on while the bags are inside. */
+      updateNonceData(
+        id: string,
+        { checkOutDate }: Pick<BookedReservation, "checkOutDate">,
+        stay?: Stay,
+      ) {
         if (!checkOutDate) return;
         void change((nonces) => {
           const current = nonces.get(id);
           if (!current) return nonces;
-          return new Map(nonces).set(id, { ...current, expiry: nonceExpiry(checkOutDate) });
+          return new Map(nonces).set(id, followBooking(current, { checkOutDate, stay }));
         });
       },
 

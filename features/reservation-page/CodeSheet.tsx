@@ -1,4 +1,4 @@
-import { useState } from "react";
+import { useEffect, useState } from "react";
 import { ScrollView, useWindowDimensions, View } from "react-native";
 
 import { getCheckedOutAt, isUPSStore, type Reservation } from "@/features/booking";
@@ -14,9 +14,12 @@ import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { Button } from "@tarvik/rn-components/Button";
 import { HandOverIllustration } from "@tarvik/rn-components/illustrations/HandOverIllustration";
 import { ResponsiveSlideIn } from "@tarvik/rn-components/ResponsiveSlideIn";
+import { spellOut } from "@tarvik/rn-components/spellOut";
 import { Paragraph1, Paragraph2, Title3, Title4 } from "@tarvik/rn-components/typography";
 import { tw } from "@tarvik/theme/tw";
 import { useFormattedTimeUntilDate } from "@tarvik/utils/useFormattedTimeUntilDate";
+
+import { useIsCodeOnShow } from "./codeOnShow";
 
 interface Props {
   reservation: Reservation;
@@ -34,6 +37,10 @@ export function CodeSheet({ reservation, visible, onDismiss }: Props) {
   }
   const isFree = isCheckedIn && !opening.wasCheckedIn;
   useBrightScreen(visible && !isFree);
+  useEffect(() => {
+    useIsCodeOnShow.setState(visible, true);
+    return () => useIsCodeOnShow.setState(false, true);
+  }, [visible]);
   const { height } = useWindowDimensions();
 
   return (
@@ -85,7 +92,12 @@ function Instructions({ reservation }: { reservation: Reservation }) {
         )}
       </CorneredView>
       {!hasCustomCode && written ? (
-        <Title3 role="none" selectable testID="booking-pin" style={tw`mt-5 text-center`}>
+        <Title3
+          {...spellOut((isUPS ? reservationCode : pin) ?? "", written)}
+          selectable
+          testID="booking-pin"
+          style={tw`mt-5 text-center`}
+        >
           {written}
         </Title3>
       ) : null}

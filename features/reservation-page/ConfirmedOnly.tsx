@@ -7,9 +7,11 @@ import {
   useReservation,
 } from "@/features/reservation";
 import type { Reservation } from "@/features/booking";
+import { useOpenedDoors } from "@/features/reservation-management";
 import { useRouteParams } from "@tarvik/navigation/useRouteParams";
 
 import { CompletedReservation } from "./completed/CompletedReservation";
+import { ReservationDetailsScreen } from "./lazyDetailsScreen";
 import { pickView } from "./pickView";
 import { UnconfirmedReservation } from "./UnconfirmedReservation";
 import { useBackToBookings } from "./useBackToBookings";
@@ -33,9 +35,10 @@ export function ConfirmedOnly({ children }: Props) {
 function RightView({ children }: Props) {
   const { reservation } = useReservation();
   const goBack = useBackToBookings();
-  const view = pickView(reservation);
+  const view = pickView(reservation, useOpenedDoors(reservation ?? {}));
   if (!reservation || view === "none") return <ReservationPending onGoBack={goBack} />;
   if (view === "active") return children(reservation);
+  if (view === "bagsInside") return <ReservationDetailsScreen />;
   if (view !== "completed") {
     return <UnconfirmedReservation reservation={reservation} view={view} onBack={goBack} />;
   }

@@ -10,7 +10,12 @@ import {
   useReservationManagement,
   useSharedReservation,
 } from "@/features/reservation";
-import { LockerDoors, SoughtBooking, useMovedBooking } from "@/features/reservation-management";
+import {
+  LockerDoors,
+  SoughtBooking,
+  useMovedBooking,
+  useOpenedDoors,
+} from "@/features/reservation-management";
 import { Analytics } from "@tarvik/analytics/analytics";
 import { InteractionEvents } from "@tarvik/analytics/interactionEvents";
 import { AppRoute } from "@tarvik/navigation/appRoute";
@@ -19,6 +24,7 @@ import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
 import { useRouteParams } from "@tarvik/navigation/useRouteParams";
 import { useBackHandler } from "@tarvik/rn-app/useBackHandler";
 import { useIsScreenFocused } from "@tarvik/navigation/useScreenFocus";
+import { lowFrame } from "@tarvik/rn-components/lowFrame";
 import { tw } from "@tarvik/theme/tw";
 import { whenIdle } from "@tarvik/utils/whenIdle";
 import { useIsCompact } from "@tarvik/theme/useIsCompact";
@@ -59,7 +65,7 @@ function Page() {
     return true;
   });
 
-  const view = pickView(reservation);
+  const view = pickView(reservation, useOpenedDoors(reservation ?? {}));
   const [firstView, setFirstView] = useState(view);
   if (firstView === "none" && view !== "none") setFirstView(view);
 
@@ -90,7 +96,7 @@ function Page() {
   if (isFound || isSought(reservation)) return <SoughtBooking onGoBack={goBack} />;
   return (
     <SafeAreaView edges={["top", "left", "right"]} style={tw`w-full flex-1 flex-row bg-white`}>
-      <View style={tw`flex-1`}>
+      <View {...lowFrame} style={tw`flex-1`}>
         {view === "completed" ? (
           <CompletedReservation
             reservation={reservation}
@@ -99,7 +105,7 @@ function Page() {
             opensReview={params.from === "pick-up"}
             isCovered={areDoorsShown}
           />
-        ) : view === "active" ? (
+        ) : view === "active" || view === "bagsInside" ? (
           <ReservationDetails
             reservation={reservation}
             onBack={goBack}

@@ -1,37 +1,41 @@
-import Headset from "lucide-react-native/icons/headset";
 import type { ComponentType } from "react";
 import { View } from "react-native";
 
-import type { Reservation } from "@/features/booking";
-import {
-  BookingColumn,
-  ConfirmationScreenCard,
-  InteractionItem,
-  useReservationManagement,
-  useReservationSupport,
-} from "@/features/reservation";
+import { type Reservation, useUnpaidBooking } from "@/features/booking";
+import { BookingColumn, useReservationManagement } from "@/features/reservation";
 import type { TextKey } from "@tarvik/i18n/textKeys";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { AppRoute } from "@tarvik/navigation/appRoute";
+import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
+import { Button } from "@tarvik/rn-components/Button";
 import { CancellationIllustration } from "@tarvik/rn-components/illustrations/CancellationIllustration";
 import { ErrorIllustration } from "@tarvik/rn-components/illustrations/ErrorIllustration";
 import { LogoAnimation } from "@tarvik/rn-components/LogoAnimation";
 import { Label1, Paragraph1, Title2 } from "@tarvik/rn-components/typography";
 import { tw } from "@tarvik/theme/tw";
 
+import { StorageSpotInfo } from "./completed/StorageSpotInfo";
 import type { View as PageView } from "./pickView";
+import { ReservationSkeleton } from "./ReservationSkeleton";
+import { SupportCard } from "./SupportCard";
 
-export type UnconfirmedView = Exclude<PageView, "none" | "completed" | "active">;
+export type UnconfirmedView = Exclude<PageView, "none" | "completed" | "active" | "bagsInside">;
 
 const Waiting = ({ width }: { width: number }) => <LogoAnimation size={width * 0.6} />;
 
 const looks: Record<
-  UnconfirmedView,
+  UnconfirmedView | "unpaid",
   { title: TextKey; text: TextKey; Illustration: ComponentType<{ width: number; height: number }> }
 > = {
   processing: {
     title: "screen.confirmation.bookingProcessing2",
     text: "screen.confirmation.keepsItself",
     Illustration: Waiting,
+  },
+  unpaid: {
+    title: "screen.confirmation.notPaid",
+    text: "screen.confirmation.notPaidInstructions",
+    Illustration: ErrorIllustration,
   },
   cancellationRequested: {
     title: "screen.confirmation.cancellationProcessing",
@@ -60,7 +64,12 @@ interface Props {
 export function UnconfirmedReservation({ reservation, view, onBack }: Props) {
   const { t } = useTranslation();
   const { isReservationOwner } = useReservationManagement();
-  const { title, text, Illustration } = looks[view];
+  const navigation = useMainNavigation();
+  const isProcessing = view === "processing";
+  const { isAsking, checkout } = useUnpaidBooking(isProcessing ? reservation.id : undefined);
+  const { title, text, Illustration } = looks[checkout ? "unpaid" : view];
+  // "Don't book again" would keep people from paying what was only interrupted.
+  if (isAsking) return <ReservationSkeleton onBack={onBack} />;
   return (
     <BookingColumn onGoBack={onBack}>
       <View accessibilityLiveRegion="polite" style={tw`mt-6 items-center`}>
@@ -69,29 +78,25 @@ export function UnconfirmedReservation({ reservation, view, onBack }: Props) {
           {t(title)}
         </Title2>
         <Paragraph1 style={tw`mt-2 text-center text-neutral-800`}>{t(text)}</Paragraph1>
-        {reservation.reservationCode ? (
+        {reservation.reservationCode && !checkout ? (
           <View style={tw`mt-6 flex-row flex-wrap justify-center gap-x-1.5`}>
             <Paragraph1>{t("screen.confirmation.yourBookingCodeIs")}</Paragraph1>
             <Label1 selectable>{reservation.reservationCode}</Label1>
           </View>
         ) : null}
       </View>
-      {isReservationOwner && <SupportCard reservationId={reservation.id} />}
+      <View style={tw`mt-8 gap-4`}>
+        {checkout && (
+          <Button
+            onPress={() => navigation.replace({ pathname: AppRoute.Checkout, params: checkout })}
+          >
+            {t("cmp.paymentOverlay.continueToPayment")}
+          </Button>
+        )}
+        {/* Who did come, and whom nobody checked in, has bags there. */}
+        {view === "noShow" && <StorageSpotInfo reservation={reservation} />}
+        {isReservationOwner && <SupportCard reservationId={reservation.id} />}
+      </View>
     </BookingColumn>
-  );
-}
-
-function SupportCard({ reservationId }: { reservationId: string }) {
-  const { t } = useTranslation();
-  const { createConversation, isCreatingConversation } = useReservationSupport(reservationId);
-  return (
-    <ConfirmationScreenCard style={tw`mt-8 py-0`}>
-      <InteractionItem
-        icon={<Headset />}
-        content={t("cmp.bookingConfirmation.reachOutToSupport")}
-        isBusy={isCreatingConversation}
-        onPress={() => void createConversation()}
-      />
-    </ConfirmationScreenCard>
   );
 }

@@ -1,8 +1,8 @@
-import { type ReactNode, useMemo } from "react";
+import { type ReactNode, useEffect, useMemo } from "react";
 
 import { useReservationNonces } from "@/api/nonces/useReservationNonces";
 import { LoginWallScreen } from "@/features/accounts";
-import { useUser } from "@/features/booking";
+import { keepBooking, useUser } from "@/features/booking";
 import { useAuth } from "@tarvik/auth/useAuth";
 import { useRouteParams } from "@tarvik/navigation/useRouteParams";
 import { createNonNullableContext } from "@tarvik/utils/createNonNullableContext";
@@ -30,6 +30,10 @@ interface Props {
 /** Tells who manages the screen's reservation: its user, or who holds its nonce. */
 export function ReservationManagementProvider({ requireAuth = false, onGoBack, children }: Props) {
   const isReservationOwner = useIsReservationOwner();
+  const { reservation, keptAt } = useReservation();
+  useEffect(() => {
+    if (isReservationOwner && reservation && !keptAt) void keepBooking(reservation);
+  }, [isReservationOwner, reservation, keptAt]);
   const value = useMemo(
     () => ({ isLoading: isReservationOwner === null, isReservationOwner }),
     [isReservationOwner],

@@ -9,7 +9,6 @@ import { ErrorIllustration } from "@tarvik/rn-components/illustrations/ErrorIllu
 import { ScreenHeader } from "@tarvik/rn-components/ScreenHeader";
 import { State } from "@tarvik/rn-components/State";
 import { tw } from "@tarvik/theme/tw";
-import { getQueryErrorMessage } from "@tarvik/utils/getQueryErrorMessage";
 
 import { useReservation } from "./ReservationProvider";
 
@@ -25,12 +24,11 @@ interface Props {
  */
 export function ReservationPending({ onGoBack, skeleton = <ScreenLoader /> }: Props) {
   const { t } = useTranslation("rn-app");
-  const { error } = useReservation();
+  const { isMissing } = useReservation();
   const reservation = useFailedQuery("GetReservation");
   // Who owns it shows from the profile.
   const profile = useFailedQuery("GetUserProfile");
   const hasFailed = reservation.hasFailed || profile.hasFailed;
-  const isMissing = error && getQueryErrorMessage(error) === "reservation_not_found";
 
   if (!isMissing && !hasFailed) return skeleton;
   return (

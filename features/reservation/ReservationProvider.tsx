@@ -11,8 +11,16 @@ import { AppState } from "react-native";
 import { useGetReservationQuery } from "@/api/hooks";
 import { holdReservationNonce } from "@/api/nonces/nonceStore";
 import { useReservationNonces } from "@/api/nonces/useReservationNonces";
-import { isUndecided, markBookingSeen, type Reservation } from "@/features/booking";
+import {
+  areBagsInside,
+  getStay,
+  isUndecided,
+  markBookingSeen,
+  type Reservation,
+  useKeptBookings,
+} from "@/features/booking";
 import { Datadog } from "@tarvik/datadog/datadog";
+import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
 import { useRouteParams } from "@tarvik/navigation/useRouteParams";
 import { useScreenFocusEffect } from "@tarvik/navigation/useScreenFocus";
 import { usePusher } from "@tarvik/pusher/PusherProvider";
@@ -31,6 +39,10 @@ interface ReservationContextValue {
   previousReservation: Reservation | undefined;
   error: Error | null;
   isLoading: boolean;
+  /** The back end knows no such booking. */
+  isMissing: boolean;
+  /** From when it is, in milliseconds, as long as only the device tells it. */
+  keptAt: number | undefined;
   refetch: () => Promise<unknown>;
 }
 
@@ -60,25 +72,38 @@ export function ReservationProvider({ reservationId, children }: Props) {
         PROCESSING_PAUSE_MS,
     },
   );
-  const { data: reservation, error, isLoading, refetch } = query;
+  const { data: answered, error, isLoading, refetch } = query;
+  const isMissing = error
+    ? getQueryErrorMessage(error) === "reservation_not_found"
+    : query.isSuccess && !answered;
 
-  const isLive = reservation?.status === "CONFIRMED" && !reservation.checkedOutAt;
-  useUpdates(reservationId, refetch, isLive);
+  const ofEarlierRun = useKeptBookings().find((each) => each.reservation.id === reservationId);
+  // What the back end answers always wins, also that there is no such booking.
+  const kept = answered || isMissing ? undefined : ofEarlierRun;
+  const reservation = answered ?? kept?.reservation;
+  const keptAt = kept?.at;
+
+  const isLive =
+    reservation &&
+    ((reservation.status === "CONFIRMED" && !reservation.checkedOutAt) ||
+      areBagsInside(reservation));
+  useUpdates(reservationId, refetch, Boolean(isLive));
   useReportedFailure(reservationId, error);
-  useSeenMark(reservation);
+  useSeenMark(answered);
 
-  const { setNonce, updateNonceData } = useReservationNonces();
+  const { setNonce, updateNonceData, getNonce } = useReservationNonces();
   useEffect(() => {
-    if (!reservation) return;
-    if (linkNonce) setNonce(reservation, linkNonce);
+    if (!answered) return;
+    if (linkNonce) setNonce(answered, linkNonce);
     // The stay may have been made longer on another device.
-    updateNonceData(reservation.id, reservation);
-  }, [reservation, linkNonce, setNonce, updateNonceData]);
+    updateNonceData(answered.id, answered, getStay(answered));
+  }, [answered, linkNonce, setNonce, updateNonceData]);
+  useCleanAddress(Boolean(linkNonce && getNonce(reservationId)));
 
   const previousReservation = usePreviousValue(reservation);
   const value = useMemo(
-    () => ({ reservation, previousReservation, error, isLoading, refetch }),
-    [reservation, previousReservation, error, isLoading, refetch],
+    () => ({ reservation, previousReservation, error, isLoading, isMissing, keptAt, refetch }),
+    [reservation, previousReservation, error, isLoading, isMissing, keptAt, refetch],
   );
   return <ReservationContext value={value}>{children}</ReservationContext>;
 }
@@ -96,6 +121,14 @@ export const useMaybeReservation = () => useContext(ReservationContext);
 function useLinkNonce(reservationId: string) {
   const { params } = useRouteParams<{ reservationId?: string; reservationNonce?: string }>();
   return params.reservationId === reservationId ? params.reservationNonce : undefined;
+}
+
+/** Whoever is sent the page's address must not get the rights that the link gave. */
+function useCleanAddress(isNonceStored: boolean) {
+  const navigation = useMainNavigation();
+  useScreenFocusEffect(() => {
+    if (isNonceStored) navigation.setParams({ reservationNonce: "" });
+  }, [isNonceStored, navigation]);
 }
 
 /** The back end's events; while they don't arrive, a booking in use is asked for. */

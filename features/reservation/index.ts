@@ -10,7 +10,9 @@ export { BookingColumn } from "./frame/BookingColumn";
 export { OwnerPage } from "./frame/OwnerPage";
 export { TitledPage } from "./frame/TitledPage";
 export { InteractionItem } from "./InteractionItem";
+export { KeptNote } from "./KeptNote";
 export {
+  areBagsInside,
   getPendingDirectPaymentAmount,
   getReservationPkPassUrl,
   getReservationTagProps,

@@ -1,12 +1,17 @@
 import type { RefundReason } from "@/api/enums";
-import { isLocker, isPaidWithDirectPayment, type Reservation } from "@/features/booking";
+import {
+  areBagsInside,
+  isLocker,
+  isPaidWithDirectPayment,
+  type Reservation,
+} from "@/features/booking";
 import { Config } from "@tarvik/config/config";
 import { appTranslator } from "@tarvik/i18n/appTranslator";
 import type { TextKey } from "@tarvik/i18n/textKeys";
 import type { TagColor } from "@tarvik/rn-components/Tag";
 import { notEmpty } from "@tarvik/utils/notEmpty";
 
-export { isPaidWithDirectPayment };
+export { areBagsInside, isPaidWithDirectPayment };
 
 type Tagged = Pick<
   Reservation,

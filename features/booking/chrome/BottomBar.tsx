@@ -19,6 +19,7 @@ import { Text } from "@tarvik/rn-components/Text";
 import { theme } from "@tarvik/theme/theme";
 import { tw } from "@tarvik/theme/tw";
 
+import { keepListedBookings } from "../device/keptBookings";
 import { useBottomBar } from "./useBottomBar";
 import { useGetActiveReservations } from "./useGetActiveReservations";
 
@@ -42,7 +43,7 @@ const EnabledBar = memo(function EnabledBar() {
   const { t } = useTranslation();
   const { bottom } = useSafeAreaInsets();
   const { authenticated } = useAuth();
-  const { activeReservations, refetch } = useGetActiveReservations();
+  const { reservations, activeReservations, refetch } = useGetActiveReservations();
   const navigation = useMainNavigation();
   const pathname = useAppPathname();
   const screenName = useScreenName();
@@ -50,6 +51,10 @@ const EnabledBar = memo(function EnabledBar() {
   useEffect(() => {
     Analytics.track(InteractionEvents.BottomBarDisplayed, { routeName: screenName });
   }, [screenName]);
+
+  useEffect(() => {
+    void keepListedBookings(reservations);
+  }, [reservations]);
 
   useScreenFocusEffect(() => {
     if (authenticated) void refetch();

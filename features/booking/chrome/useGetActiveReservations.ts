@@ -14,15 +14,16 @@ export function useGetActiveReservations() {
     refetch: read,
   } = useGetUserReservationsQuery(undefined, { enabled: authenticated });
 
+  const reservations = useMemo(() => getListQueryNodes(data?.user?.reservations), [data]);
   const activeReservations = useMemo(
     () =>
-      getListQueryNodes(data?.user?.reservations).filter(
+      reservations.filter(
         ({ status, checkedOutAt }) => status === ReservationStatus.Confirmed && !checkedOutAt,
       ),
-    [data],
+    [reservations],
   );
   // Several parts of a screen ask when it comes up: they share one request.
   const refetch = useCallback(() => read({ cancelRefetch: false }), [read]);
 
-  return { activeReservations, isLoading, refetch };
+  return { reservations, activeReservations, isLoading, refetch };
 }

@@ -14,6 +14,7 @@ import { BookingQRCode, useCustomQrCode } from "@/features/reservation";
 import { BagPictures } from "@/features/reservation-management";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { SmallPressable } from "@tarvik/rn-components/SmallPressable";
+import { spellOut } from "@tarvik/rn-components/spellOut";
 import { Label1, Paragraph1, Paragraph2, Title5 } from "@tarvik/rn-components/typography";
 import { tw } from "@tarvik/theme/tw";
 import { getCheckInAndOutDatesText } from "@tarvik/utils/dateTexts";
@@ -52,7 +53,7 @@ export function BookingInfo({ reservation, onPressQRCode, onPressEdit }: Props) 
         <View style={tw`shrink gap-4`}>
           {isCodeWritten && (
             <Fact label={t("screens.bookingDetails.components.bookingInfo.bookingCode")}>
-              <Paragraph1 selectable style={tw`font-semibold`}>
+              <Paragraph1 {...spellOut(reservationCode ?? "")} selectable style={tw`font-semibold`}>
                 {reservationCode}
               </Paragraph1>
             </Fact>

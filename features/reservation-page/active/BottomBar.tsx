@@ -66,6 +66,8 @@ function useMainButton({ reservation, onPressShowCode, onPressLockersDoor }: Pro
 }
 
 function areBagsInLockers(reservation: Reservation) {
+  // Only bags behind its doors still bring up a booking that has been cancelled.
+  if (reservation.status !== "CONFIRMED") return true;
   const doors = nonCancelledLockers(reservation).map(({ status }) => status);
   return doors.includes("CHECKED_IN") && !doors.includes("NEW");
 }

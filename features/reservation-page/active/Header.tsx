@@ -9,7 +9,8 @@ import { BackButton } from "@tarvik/rn-components/BackButton";
 import { ImageSlider } from "@tarvik/rn-components/ImageSlider";
 import { Separator } from "@tarvik/rn-components/Separator";
 import { Text } from "@tarvik/rn-components/Text";
-import { Title } from "@tarvik/rn-components/typography";
+import { Paragraph2, Title } from "@tarvik/rn-components/typography";
+import { getAddress } from "@tarvik/stores/getAddress";
 import { tw } from "@tarvik/theme/tw";
 import { getTime } from "@tarvik/utils/dateTexts";
 import { isToday } from "@tarvik/utils/dateTime";
@@ -28,26 +29,13 @@ export function Header({ reservation, onGoBack }: Props) {
   const { isReservationOwner } = useReservationManagement();
   const { store } = reservation;
   const images = usePictures(store);
-  const hasPictures = images.length > 0;
-
-  const title = (
-    <View style={tw`p-5 ${hasPictures ? "" : "absolute inset-x-0 bottom-0"}`}>
-      <Title level={1} size={hasPictures ? 3 : 2}>
-        {store?.name}
-      </Title>
-      <HeaderSubtitle reservation={reservation} isLarge={!hasPictures} />
-    </View>
-  );
   return (
     <View>
       <View style={tw`h-[200px]`}>
-        {hasPictures ? (
+        {images.length > 0 ? (
           <ImageSlider images={images} allowFullScreen testID="booking-details-header-carousel" />
         ) : (
-          <>
-            <StorePicture style={tw`h-full w-full`} />
-            {title}
-          </>
+          <StorePicture style={tw`h-full w-full`} />
         )}
         <View
           pointerEvents="box-none"
@@ -57,7 +45,17 @@ export function Header({ reservation, onGoBack }: Props) {
           {isReservationOwner && <ShareBooking reservation={reservation} />}
         </View>
       </View>
-      {hasPictures && title}
+      <View style={tw`p-5`}>
+        <Title level={1} size={3}>
+          {store?.name}
+        </Title>
+        <HeaderSubtitle reservation={reservation} />
+        {store && (
+          <Paragraph2 selectable style={tw`mt-1 text-neutral-800`}>
+            {getAddress(store)}
+          </Paragraph2>
+        )}
+      </View>
       <Separator />
     </View>
   );
@@ -88,14 +86,16 @@ const texts = {
   },
 } as const;
 
-function HeaderSubtitle({ reservation, isLarge }: { reservation: Reservation; isLarge: boolean }) {
+function HeaderSubtitle({ reservation }: { reservation: Reservation }) {
   // Today becomes yesterday while the page is open.
   useNow();
   const { checkInDate, checkOutDate } = useCICODates(reservation);
-  const step = reservation.checkedInAt ? "pickUp" : "dropOff";
+  // A booking that isn't confirmed any more is shown here for the bags inside.
+  const isStored = reservation.checkedInAt || reservation.status !== "CONFIRMED";
+  const step = isStored ? "pickUp" : "dropOff";
   const moment = step === "pickUp" ? checkOutDate : checkInDate;
   if (!moment.isValid) return null;
-  const part = <Text style={tw`font-bold ${isLarge ? "text-xl" : "text-base"}`} />;
+  const part = <Text style={tw`text-base font-bold`} />;
   return (
     <Text style={tw`mt-1`} accessibilityLiveRegion="polite">
       <Trans

@@ -12,10 +12,13 @@ import { ScrollView, View } from "react-native";
 import { HelpReason } from "@/api/helpReason";
 import { getChangeRules, type Reservation } from "@/features/booking";
 import {
+  areBagsInside,
   ChangeBookingModal,
   isPaidWithDirectPayment,
   isPartnerAcquiredReservation,
+  KeptNote,
   ReportReason,
+  useReservation,
   useReservationManagement,
   useSharedReservation,
 } from "@/features/reservation";
@@ -33,9 +36,12 @@ import { useScreenFocusEffect } from "@tarvik/navigation/useScreenFocus";
 import { tw } from "@tarvik/theme/tw";
 
 import { CodeSheet } from "../CodeSheet";
+import { CancelledFacts } from "../completed/CancelledFacts";
 import { PostStayReview } from "../places/PostStayReview";
+import { SupportCard } from "../SupportCard";
 import { BrandAwarenessSurvey } from "../survey/BrandAwarenessSurvey";
 import { BookingInfo } from "./BookingInfo";
+import { BagsInsideBanner } from "./BagsInsideBanner";
 import { BottomBar } from "./BottomBar";
 import { DirectPaymentBanner } from "./DirectPaymentBanner";
 import { GetSupport } from "./GetSupport";
@@ -52,7 +58,7 @@ interface Props {
   onPressLockersDoor: () => void;
 }
 
-/** A booking from its confirmation until the bags are back. */
+/** A booking from its confirmation until the bags are back, whatever becomes of it meanwhile. */
 export const ReservationDetails = memo(function ReservationDetails({
   reservation,
   onBack,
@@ -62,6 +68,7 @@ export const ReservationDetails = memo(function ReservationDetails({
   const { id: reservationId } = reservation;
   const navigation = useMainNavigation();
   const { isReservationOwner } = useReservationManagement();
+  const { keptAt } = useReservation();
   const { isSharedReservation, personWhoShared } = useSharedReservation();
   const isOwner = isReservationOwner === true;
   const rules = getChangeRules(reservation, { isOwner, isSharedView: isSharedReservation });
@@ -111,6 +118,8 @@ export const ReservationDetails = memo(function ReservationDetails({
       {isReservationOwner !== null && (
         <TopBar {...{ isSharedReservation, personWhoShared }} isLoggedIn={isOwner} />
       )}
+      <KeptNote at={keptAt} />
+      <BagsInsideBanner reservation={reservation} />
       <DirectPaymentBanner reservation={reservation} />
       <ScrollView style={tw`w-full flex-1`}>
         <View style={tw`w-full max-w-[512px] self-center`}>
@@ -122,7 +131,7 @@ export const ReservationDetails = memo(function ReservationDetails({
               onPressQRCode={() => showCode(InteractionEvents.PressedSmallQRCode)}
               onPressEdit={rules.canEdit ? edit : undefined}
             />
-            <OwnerOnly>
+            <OwnerOnly hasRetry>
               <View style={tw`gap-5`}>
                 <GetSupport
                   reservation={reservation}
@@ -137,6 +146,10 @@ export const ReservationDetails = memo(function ReservationDetails({
                 <ReferralPromo />
               </View>
             </OwnerOnly>
+            {isReservationOwner === false && areBagsInside(reservation) && (
+              <SupportCard reservationId={reservationId} />
+            )}
+            {reservation.status === "CANCELLED" && <CancelledFacts reservation={reservation} />}
           </View>
         </View>
       </ScrollView>

@@ -2,6 +2,7 @@ import { View } from "react-native";
 
 import { useAuth } from "@tarvik/auth/useAuth";
 import { Config } from "@tarvik/config/config";
+import { Datadog } from "@tarvik/datadog/datadog";
 import { Trans } from "@tarvik/i18n/Trans";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { Intercom } from "@tarvik/intercom/intercom";
@@ -10,6 +11,7 @@ import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
 import { Button } from "@tarvik/rn-components/Button";
 import { Text } from "@tarvik/rn-components/Text";
 import { Paragraph1 } from "@tarvik/rn-components/typography";
+import { useToast } from "@tarvik/rn-components/useToast";
 import { tw } from "@tarvik/theme/tw";
 
 import { useAskCurrentPath } from "./useAskCurrentPath";
@@ -23,14 +25,21 @@ interface Props {
 /** Tells who isn't the booking's owner, or looks at it as others do, what this page is. */
 export function TopBar({ isSharedReservation, personWhoShared, isLoggedIn }: Props) {
   const { t } = useTranslation();
+  const { t: tApp } = useTranslation("rn-app");
+  const toast = useToast();
   const navigation = useMainNavigation();
   const askCurrentPath = useAskCurrentPath();
   const { authenticated } = useAuth();
   if (isLoggedIn && !isSharedReservation) return null;
 
-  const openArticle = () => {
+  const openArticle = async () => {
     const { sharedBooking } = Config.helpArticles;
-    return sharedBooking ? Intercom.presentArticle(sharedBooking) : Intercom.presentArticles();
+    try {
+      await (sharedBooking ? Intercom.presentArticle(sharedBooking) : Intercom.presentArticles());
+    } catch (error) {
+      Datadog.addError(error);
+      toast.error(tApp("hooks.getRegistrationError.unknown"));
+    }
   };
   const [text, action, press] = isSharedReservation
     ? [

@@ -81,6 +81,11 @@ beforeEach(() => {
 test.each<[string, object, string]>([
   ["picked up", {}, "address review costs email"],
   ["picked up, without a review to write", { review: null }, "address costs email"],
+  [
+    "picked up from a locker",
+    { store: { ...completed.store, type: "Locker" } },
+    "address review costs email support",
+  ],
   ["picked up, without a price", { amount: null }, "address review email"],
   [
     "cancelled before the bags came",
@@ -105,6 +110,12 @@ test.each<[string, boolean | null, Record<string, string>, string]>([
   mockIsOwner = isOwner;
   mockParams = params;
   expect(show()).toBe(`address costs ${own}`.trim());
+});
+
+test("nobody handed back the bags of a booking that was cancelled with them inside", () => {
+  show({ status: "CANCELLED", checkedOutAt: null });
+  expect(screen.getByText("Checked-in")).toBeVisible();
+  expect(screen.queryByText("Checked-out")).toBeNull();
 });
 
 test("tells when the bags really came, on the store's calendar", () => {

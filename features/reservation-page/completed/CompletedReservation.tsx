@@ -5,8 +5,6 @@ import type { Reservation } from "@/features/booking";
 import {
   BookingColumn,
   ConfirmationScreenCard,
-  CostBreakdown,
-  getTranslatedCancellationReason,
   InteractionItem,
   useReservationManagement,
   useSharedReservation,
@@ -14,12 +12,12 @@ import {
 import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { AppRoute } from "@tarvik/navigation/appRoute";
 import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
-import { Paragraph1 } from "@tarvik/rn-components/typography";
 import { ScreenHeader } from "@tarvik/rn-components/ScreenHeader";
 import { tw } from "@tarvik/theme/tw";
-import { hasRequiredFields } from "@tarvik/utils/hasRequiredFields";
 
+import { hasLockerDoors } from "../hasLockerDoors";
 import { PostStayReview } from "../places/PostStayReview";
+import { CancelledFacts, CostBreakdownCard } from "./CancelledFacts";
 import { CompletedReservationInfo } from "./CompletedReservationInfo";
 import { StorageSpotInfo } from "./StorageSpotInfo";
 
@@ -67,42 +65,18 @@ export function CompletedReservation({
             wasLive={wasLive}
           />
         ) : null}
-        <CostBreakdownCard reservation={reservation} />
-        {isCancelled && <CancellationReason reservation={reservation} />}
+        {isCancelled ? (
+          <CancelledFacts reservation={reservation} />
+        ) : (
+          <CostBreakdownCard reservation={reservation} />
+        )}
         <CompletedReservationInfo reservation={reservation} />
-        {isCancelled && isReservationOwner && <SupportRow reservationId={reservation.id} />}
+        {/* Something may have stayed behind a door that nobody else can open. */}
+        {(isCancelled || hasLockerDoors(reservation)) && isReservationOwner && (
+          <SupportRow reservationId={reservation.id} />
+        )}
       </BookingColumn>
     </View>
-  );
-}
-
-const prices = [
-  "currency",
-  "serviceFee",
-  "subTotal",
-  "numberOfDays",
-  "nonBillableDays",
-  "amount",
-] as const;
-
-function CostBreakdownCard({ reservation }: { reservation: Reservation }) {
-  const { t } = useTranslation();
-  // Half of the prices would add up to a wrong total.
-  if (!hasRequiredFields(reservation, prices)) return null;
-  const { amount, bags, ...costs } = reservation;
-  return (
-    <ConfirmationScreenCard title={t("cmp.bookingConfirmation.costBreakdown")}>
-      <CostBreakdown {...costs} bags={bags ?? 0} total={amount} />
-    </ConfirmationScreenCard>
-  );
-}
-
-function CancellationReason({ reservation }: { reservation: Reservation }) {
-  const { t } = useTranslation();
-  return (
-    <ConfirmationScreenCard title={t("cmp.bookingConfirmation.cancellationReason")}>
-      <Paragraph1>{getTranslatedCancellationReason(reservation.cancellationReason)}</Paragraph1>
-    </ConfirmationScreenCard>
   );
 }
 

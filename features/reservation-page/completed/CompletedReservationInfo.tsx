@@ -19,8 +19,9 @@ export function CompletedReservationInfo({ reservation }: { reservation: Reserva
   const { reservationCode, user } = reservation;
   const count = reservation.bags ?? 0;
   const isAtLocker = hasLockerDoors(reservation);
-  // A booking cancelled before its drop-off has only the dates that were planned.
+  // A booking that was cancelled may have only the dates that were planned.
   const wasCheckedIn = !isAtLocker && Boolean(reservation.checkedInAt);
+  const wasCheckedOut = !isAtLocker && Boolean(reservation.checkedOutAt);
 
   return (
     <ConfirmationScreenCard title={t("cmp.completedReservationInfo.title2")}>
@@ -35,7 +36,7 @@ export function CompletedReservationInfo({ reservation }: { reservation: Reserva
         />
         <Fact
           label={
-            wasCheckedIn
+            wasCheckedOut
               ? t("cmp.completedReservationInfo.checkedOut")
               : t("cmp.completedReservationInfo.pickup")
           }

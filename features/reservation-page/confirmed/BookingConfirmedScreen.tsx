@@ -17,6 +17,7 @@ import { ConfirmedOnly } from "../ConfirmedOnly";
 import { EmailNote } from "../email/EmailNote";
 import { preloadBooking } from "../lazyDetailsScreen";
 import { ReservationsScreen } from "../lazyListScreen";
+import { ExcessChargeNote } from "./ExcessChargeNote";
 import { ReservationSummaryHeader } from "./ReservationSummaryHeader";
 
 /** Follows a booking that has just been made. */
@@ -57,6 +58,7 @@ export function BookingConfirmedScreen() {
             contentStyle={tw`gap-6 pt-8`}
           >
             <ReservationSummaryHeader />
+            <ExcessChargeNote reservation={reservation} />
             <ReservationDetails reservation={reservation} />
           </BookingColumn>
         )}

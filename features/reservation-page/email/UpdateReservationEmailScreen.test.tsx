@@ -8,10 +8,22 @@ import { UpdateReservationEmailScreen } from "./UpdateReservationEmailScreen";
 
 const mockNavigation = { canGoBack: () => true, goBack: jest.fn() };
 let mockEmail: string | null;
+const mockAccount = {
+  user: { id: "U1", email: "ada@tarvik.example", emailVerified: false },
+  updateUser: jest.fn(async () => {}),
+};
+jest.mock("@/features/booking", () => ({ useUser: () => mockAccount }));
 jest.mock("@/features/reservation", () => ({
   ReservationProvider: ({ children }: { children: unknown }) => children,
   ReservationManagementProvider: ({ children }: { children: unknown }) => children,
-  useReservation: () => ({ reservation: { id: "R1", confirmationEmailSentTo: mockEmail } }),
+  useReservation: () => ({
+    reservation: {
+      id: "R1",
+      confirmationEmailSentTo: mockEmail,
+      userId: "U1",
+      user: { email: mockEmail },
+    },
+  }),
   useBackToBooking: () => mockNavigation.goBack,
 }));
 jest.mock("@tarvik/navigation/useMainNavigation", () => ({
@@ -76,6 +88,8 @@ test("sends only another, valid address; a lost reply ends in words and a second
   expect(screen.getByText("Email sent")).toBeOnTheScreen();
   const input = { reservationId: "R1", email: "tom@tarvik.example" };
   expect(sent()).toEqual([{ input }, { input }]);
+  // The account was made with the address that was wrong.
+  expect(mockAccount.updateUser).toHaveBeenCalledWith({ email: "tom@tarvik.example" });
 });
 
 test("a booking without an address asks for one", () => {

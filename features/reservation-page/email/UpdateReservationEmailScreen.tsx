@@ -5,6 +5,7 @@ import { ScrollView, View } from "react-native";
 import { SafeAreaView } from "react-native-safe-area-context";
 
 import { useResendConfirmationEmailMutation } from "@/api/hooks";
+import { useUser } from "@/features/booking";
 import {
   ReservationManagementProvider,
   ReservationProvider,
@@ -28,6 +29,7 @@ import { useControlLabels } from "@tarvik/rn-components/useControlLabels";
 import { useToast } from "@tarvik/rn-components/useToast";
 import { tw } from "@tarvik/theme/tw";
 import { emailExp } from "@tarvik/utils/emailExp";
+import { nop } from "@tarvik/utils/nop";
 
 /** Sends the booking's details to another address. */
 export function UpdateReservationEmailScreen() {
@@ -108,13 +110,27 @@ function EmailForm({ onGoBack }: { onGoBack: () => void }) {
   );
 }
 
+/** An account that was made with a mistyped address gets the right one along with its mail. */
+function useCorrectAccount() {
+  const { reservation } = useReservation();
+  const { user, updateUser } = useUser();
+  return (email: string) => {
+    const isMadeWithIt = user.emailVerified === false && user.email === reservation?.user?.email;
+    if (!isMadeWithIt || user.id !== reservation?.userId) return;
+    // It may belong to another account, whose owner has the mail now.
+    updateUser({ email }).catch(nop);
+  };
+}
+
 function useSendConfirmation(onSent: () => void) {
+  const correctAccount = useCorrectAccount();
   const { t } = useTranslation();
   const toast = useToast();
   const invalidateQueries = useInvalidateQueries();
   const leave = useWhileFocused(onSent);
   const { mutate, isPending, isError } = useResendConfirmationEmailMutation({
-    onSuccess: () => {
+    onSuccess: (_, { input }) => {
+      if (input.email) correctAccount(input.email);
       Analytics.track(InteractionEvents.SwitchedConfirmationEmail);
       void invalidateQueries("GetReservation");
       toast.show(t("screen.updateReservationEmail.emailSent"), {

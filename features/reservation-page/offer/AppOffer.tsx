@@ -14,12 +14,14 @@ import { tw } from "@tarvik/theme/tw";
 import { tarvikAppUrls } from "@tarvik/utils/app";
 
 import { EmailNote } from "../email/EmailNote";
+import { useIsCodeOnShow } from "../codeOnShow";
 import { usePhoneAddress } from "./usePhoneAddress";
 
 /** Beside the booking in a wide window: how to have it in one's pocket. */
 export function AppOffer({ reservation }: { reservation: Reservation }) {
   const { t } = useTranslation();
   const phoneAddress = usePhoneAddress(reservation);
+  const isCodeOnShow = useIsCodeOnShow();
   const at = "screen.bookingDetails.components.downloadAppDesktop";
   const features = [
     { Icon: MessageCircle, text: t(`${at}.message`) },
@@ -40,7 +42,11 @@ export function AppOffer({ reservation }: { reservation: Reservation }) {
         </View>
         <View style={tw`items-center gap-3`}>
           <View testID="phone-code" style={tw`rounded-xl border border-neutral-200 bg-white p-2`}>
-            <QRCode value={phoneAddress} size={200} />
+            {isCodeOnShow ? (
+              <View style={tw`h-[200px] w-[200px]`} />
+            ) : (
+              <QRCode value={phoneAddress} size={200} />
+            )}
           </View>
           <Paragraph2 style={tw`text-center text-neutral-800`}>
             {t("screens.bookingDetails.components.downloadAppDesktop.qrCodeDescription")}

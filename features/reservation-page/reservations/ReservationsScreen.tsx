@@ -3,6 +3,7 @@ import { FlatList, RefreshControl, View } from "react-native";
 
 import { resolveReturnRoute } from "@/features/accounts";
 import { OpenBookingNote, TabPage, useOpenBooking } from "@/features/booking";
+import { KeptNote } from "@/features/reservation";
 import { useAuth } from "@tarvik/auth/useAuth";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { AppRoute } from "@tarvik/navigation/appRoute";
@@ -25,8 +26,8 @@ export function ReservationsScreen() {
   const navigation = useMainNavigation();
   const { params } = useRouteParams<{ returnRoute?: string }>();
   const target = resolveReturnRoute(params.returnRoute);
-  const { reservations, refresh, isFetching, isLoading, hasFailed } = useReservationList();
-  const open = useOpenBooking();
+  const { reservations, keptAt, refresh, isFetching, isLoading, hasFailed } = useReservationList();
+  const { booking: open, isAsking } = useOpenBooking();
   const hasBookings = reservations.length > 0;
   useEffect(() => (hasBookings ? whenIdle(preloadBooking) : undefined), [hasBookings]);
   const isUnderWay = open && reservations.every(({ id }) => id !== open.reservation?.id);
@@ -45,11 +46,17 @@ export function ReservationsScreen() {
         contentContainerStyle={tw`w-full max-w-[512px] grow gap-5 self-center p-5`}
         data={reservations}
         keyExtractor={({ id }) => id}
-        ListHeaderComponent={isUnderWay ? <OpenBookingNote /> : null}
+        ListHeaderComponent={
+          isUnderWay ? (
+            <OpenBookingNote booking={open} />
+          ) : hasBookings && keptAt ? (
+            <KeptNote at={keptAt} />
+          ) : null
+        }
         ListEmptyComponent={
           hasFailed ? (
             <LoadFailed onRetry={refresh} style={tw`grow justify-center`} />
-          ) : isLoading ? (
+          ) : isLoading || isAsking ? (
             <ScreenLoader />
           ) : isUnderWay ? null : (
             <NoReservations />

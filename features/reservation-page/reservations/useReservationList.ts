@@ -2,11 +2,13 @@ import { useEffect, useMemo } from "react";
 
 import { useGetReservationsQuery, useGetUserReservationsQuery } from "@/api/hooks";
 import { useReservationNonces } from "@/api/nonces/useReservationNonces";
+import { getStay, keepListedBookings, useKeptBookings } from "@/features/booking";
 import { useSoughtBookings } from "@/features/reservation-management";
 import { useAuth } from "@tarvik/auth/useAuth";
 import { useScreenFocusEffect } from "@tarvik/navigation/useScreenFocus";
 import { useFailedQuery } from "@tarvik/query-cache/useFailedQuery";
 import { getListQueryNodes } from "@tarvik/utils/getListQueryNodes";
+import { notEmpty } from "@tarvik/utils/notEmpty";
 
 import { type ListedReservation, toListedReservations } from "./listedReservations";
 
@@ -37,18 +39,22 @@ export function useReservationList() {
   const guestFound = hasGuestBookings ? guest.data : undefined;
   // A stay made longer on another device must not vanish from this one with the bags in the store.
   useEffect(() => {
-    for (const each of guestFound?.reservations ?? []) if (each) updateNonceData(each.id, each);
+    const found = (guestFound?.reservations ?? []).filter(notEmpty);
+    for (const each of found) updateNonceData(each.id, each, getStay(each));
+    void keepListedBookings(found);
   }, [guestFound, updateNonceData]);
   // Without the account's, a guest's alone would look like all there is.
   const isIncomplete = authenticated && !ownFound;
+  const isAwaited = isIncomplete || (hasGuestBookings && !guestFound);
+  const allKept = useKeptBookings();
+  const kept = isAwaited ? allKept : undefined;
   const listed = useMemo(() => {
-    if (isIncomplete) return [];
-    const list = [
-      ...getListQueryNodes(ownFound?.user?.reservations),
-      ...(guestFound?.reservations ?? []),
-    ];
+    const told = isIncomplete
+      ? []
+      : [...getListQueryNodes(ownFound?.user?.reservations), ...(guestFound?.reservations ?? [])];
+    const list = [...told, ...(kept ?? []).map(({ reservation }) => reservation)];
     return toListedReservations(list.filter(Boolean) as ListedReservation[]);
-  }, [isIncomplete, ownFound, guestFound]);
+  }, [isIncomplete, ownFound, guestFound, kept]);
 
   // What stands at another store by now must not read "cancelled", nor "no bookings".
   const moved = useSoughtBookings();
@@ -57,6 +63,8 @@ export function useReservationList() {
 
   return {
     reservations,
+    /** In milliseconds, while only the device tells some of them. */
+    keptAt: kept?.length ? Math.min(...kept.map(({ at }) => at)) : undefined,
     refresh: () =>
       Promise.all([ownFailure.retry(), guestFailure.retry(), isMissing && moved.lookAgain()]),
     isFetching: own.isFetching || guest.isFetching,

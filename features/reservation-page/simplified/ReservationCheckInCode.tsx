@@ -18,7 +18,7 @@ interface Props {
   hasSeparator?: boolean;
 }
 
-/** The code for the counter, where the store reads one. */
+/** The code for the counter: to scan where the store can, else to read. */
 export function ReservationCheckInCode({ reservation, hasSeparator }: Props) {
   const { t } = useICUTranslation();
   const { store, pin, reservationCode, checkInMethod } = reservation;
@@ -30,7 +30,17 @@ export function ReservationCheckInCode({ reservation, hasSeparator }: Props) {
       </LabeledCode>
     );
   }
-  if (!isManualCICO(reservation) || !pin) return null;
+  if (!isManualCICO(reservation) || !pin) {
+    // Without a code to scan, this one tells the store which booking it is.
+    const title = t("cmp.completedReservationInfo.bookingCode");
+    return (
+      <ReservationSummaryListItem title={title}>
+        <Title5 role="none" selectable>
+          {reservationCode}
+        </Title5>
+      </ReservationSummaryListItem>
+    );
+  }
   return (
     <LabeledCode
       hasSeparator={hasSeparator}

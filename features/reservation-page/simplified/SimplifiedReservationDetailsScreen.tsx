@@ -4,6 +4,8 @@ import type { Reservation } from "@/features/booking";
 import {
   Bags,
   BookingColumn,
+  DirectPaymentsInstructions,
+  getPendingDirectPaymentAmount,
   ReservationDates,
   ReservationSummaryList,
   StoreLocation,
@@ -49,6 +51,9 @@ function Summary({ reservation }: { reservation: Reservation }) {
       <ReservationSummaryHeader subtitle={t("screens.simplifiedReservationDetails.subtitle")} />
       <ReservationSummaryList>
         <ReservationCheckInCode reservation={reservation} hasSeparator={false} />
+        {getPendingDirectPaymentAmount(reservation) && reservation.currency ? (
+          <DirectPaymentsInstructions reservation={reservation} />
+        ) : null}
         <StoreLocation reservation={reservation} />
         <ReservationDates reservation={reservation} />
         <Bags reservation={reservation} />

@@ -5,6 +5,7 @@ import { useFeatureFlag } from "@tarvik/flags/useFeatureFlag";
 import { useRouteParams } from "@tarvik/navigation/useRouteParams";
 import { useScreenFocusEffect } from "@tarvik/navigation/useScreenFocus";
 import { lazyPart } from "@tarvik/rn-app/lazyPart";
+import { useIsOtherOverlayOpen } from "@tarvik/rn-components/openOverlays";
 import { Persistency, PersistencyKeys } from "@tarvik/storage/persistency";
 
 const BrandAwarenessModal = lazyPart(
@@ -23,7 +24,9 @@ export function BrandAwarenessSurvey({ isBlocked }: { isBlocked: boolean }) {
     FeatureFlag.ConfirmationAppDownloadModal,
   );
   const [isShown, setIsShown] = useState(false);
-  const isDue = params.from === "booking" && isFlagLoaded && !isDownloadOffered && !isBlocked;
+  // Whoever stands at the lockers already has no time for it.
+  const isBusy = useIsOtherOverlayOpen("BrandAwarenessModal") || isBlocked;
+  const isDue = params.from === "booking" && isFlagLoaded && !isDownloadOffered && !isBusy;
 
   useScreenFocusEffect(() => {
     if (!isDue) return;

@@ -47,8 +47,9 @@ function HowItWorks({ reservation, onGoBack }: Props) {
   const steps = useSteps(reservation);
   const [isCodeShown, setIsCodeShown] = useState(false);
   const isAtLocker = isLocker(reservation.checkInMethod);
-  // No store takes the code of a booking that was cancelled, or isn't confirmed yet.
-  const hasCode = !isAtLocker && isManualCICO(reservation) && pickView(reservation) === "active";
+  // Without the bags inside, no store takes the code of a booking that isn't confirmed.
+  const isOfUse = ["active", "bagsInside"].includes(pickView(reservation));
+  const hasCode = !isAtLocker && isManualCICO(reservation) && isOfUse;
 
   return (
     <TitledPage

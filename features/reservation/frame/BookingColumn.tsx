@@ -1,9 +1,11 @@
 import type { ReactNode } from "react";
-import { ScrollView, type StyleProp, type ViewStyle } from "react-native";
+import { ScrollView, type StyleProp, View, type ViewStyle } from "react-native";
 import { useSafeAreaInsets } from "react-native-safe-area-context";
 
 import { useFootBar } from "@/features/booking";
 import { BackButton } from "@tarvik/rn-components/BackButton";
+import { HeadingFocus } from "@tarvik/rn-components/HeadingFocus";
+import { lowFrame } from "@tarvik/rn-components/lowFrame";
 import { SettledView } from "@tarvik/rn-components/SettledView";
 import { useScrollStop } from "@tarvik/rn-components/useScrollStop";
 import { tw } from "@tarvik/theme/tw";
@@ -21,7 +23,7 @@ interface Props {
 export function BookingColumn({ onGoBack, actions, contentStyle, children }: Props) {
   const scrollStop = useScrollStop();
   return (
-    <>
+    <View {...lowFrame} style={tw`w-full flex-1`}>
       <ScrollView
         {...scrollStop}
         keyboardShouldPersistTaps="handled"
@@ -32,10 +34,10 @@ export function BookingColumn({ onGoBack, actions, contentStyle, children }: Pro
         ]}
       >
         {onGoBack && <BackButton onPress={onGoBack} />}
-        {children}
+        <HeadingFocus>{children}</HeadingFocus>
       </ScrollView>
       {actions ? <Actions>{actions}</Actions> : null}
-    </>
+    </View>
   );
 }
 

@@ -1,6 +1,7 @@
 import type { ReactNode } from "react";
 import { SafeAreaView } from "react-native-safe-area-context";
 
+import { lowFrame } from "@tarvik/rn-components/lowFrame";
 import { ScreenHeader } from "@tarvik/rn-components/ScreenHeader";
 import { Title5 } from "@tarvik/rn-components/typography";
 import { tw } from "@tarvik/theme/tw";
@@ -17,7 +18,7 @@ interface Props {
 /** A page behind a booking's own, with its name above. */
 export function TitledPage({ title, onGoBack, actions, children }: Props) {
   return (
-    <SafeAreaView style={tw`w-full flex-1 bg-white`}>
+    <SafeAreaView {...lowFrame} style={tw`w-full flex-1 bg-white`}>
       <ScreenHeader
         size="xs"
         onGoBack={onGoBack}

@@ -1,0 +1,16 @@
+import { ClientError, type OutgoingRequest } from "../client/graphQLClient";
+import { namedReservation } from "./addReservationNonceHeader";
+import { dropNonce } from "./movedNonce";
+import { isHeld, isSure, readNonces } from "./nonceStore";
+
+/** A link that was cut short makes nobody an owner: its key goes with the first refusal. */
+export async function forgetRefusedNonce(error: unknown, { variables, headers }: OutgoingRequest) {
+  const nonce = headers["x-tarvik-reservation-nonce"];
+  const isRefused =
+    error instanceof ClientError &&
+    error.response.errors?.some(({ message }) => message === "unauthorized");
+  if (!nonce || !isRefused) return;
+  const id = namedReservation(variables);
+  const entry = (await readNonces()).get(id);
+  if (entry ? entry.nonce === nonce && !isSure(entry) : isHeld(id, nonce)) await dropNonce(id);
+}

@@ -1,0 +1,75 @@
+import type { GetReservationQuery } from "@/api/generated/types";
+
+type Reservation = NonNullable<GetReservationQuery["reservation"]>;
+type Store = NonNullable<Reservation["store"]>;
+
+const DAY_MS = 86_400_000;
+
+/** The hours that count are those of the pick-up, or of the days after it for who is late. */
+function isSoon(date: string | null | undefined, checkOutDate: string | null | undefined) {
+  const day = Date.parse(date ?? "");
+  const end = Math.max(Date.parse(checkOutDate ?? "") || 0, Date.now());
+  return day > Date.now() - 2 * DAY_MS && day < end + 7 * DAY_MS;
+}
+
+/** Replies name their many empty fields; readers take an absent one for empty. */
+const withoutEmpty = <Value>(value: Value): Value =>
+  JSON.parse(
+    JSON.stringify(value, (_, each: unknown) =>
+      each === null || (Array.isArray(each) && each.length === 0) ? undefined : each,
+    ),
+  );
+
+function toKeptStore(store: Store, checkOutDate: Reservation["checkOutDate"]) {
+  const { city, openingHourExceptions } = store;
+  return {
+    id: store.id,
+    name: store.name,
+    type: store.type,
+    checkInMethod: store.checkInMethod,
+    dopuTimeout: store.dopuTimeout,
+    address: store.address,
+    coordinates: store.coordinates,
+    directions: store.directions,
+    openingHours: store.openingHours,
+    openingHourExceptions: openingHourExceptions?.filter((each) =>
+      isSoon(each?.startDate, checkOutDate),
+    ),
+    acceptsDirectPayments: store.acceptsDirectPayments,
+    city: city && {
+      name: city.name,
+      timezone: city.timezone,
+      holidays: city.holidays?.filter((holiday) => isSoon(holiday?.date, checkOutDate)),
+    },
+  };
+}
+
+/**
+ * What leads somebody to their bags without a network: a protected entry has room for some 2000
+ * letters. Nothing of the person is among it, and of the money only what is due at the counter.
+ */
+export function toKeptBooking(reservation: Reservation): Reservation {
+  const kept = {
+    id: reservation.id,
+    userId: reservation.userId,
+    status: reservation.status,
+    reservationCode: reservation.reservationCode,
+    pin: reservation.pin,
+    customQrCode: reservation.customQrCode,
+    checkInDate: reservation.checkInDate,
+    checkOutDate: reservation.checkOutDate,
+    checkedInAt: reservation.checkedInAt,
+    checkedOutAt: reservation.checkedOutAt,
+    checkInSource: reservation.checkInSource,
+    checkInMethod: reservation.checkInMethod,
+    bags: reservation.bags,
+    products: reservation.products?.map((each) => ({ type: each?.type, quantity: each?.quantity })),
+    lockers: reservation.lockers,
+    currency: reservation.currency,
+    payments: reservation.payments
+      ?.filter((each) => each?.paymentProvider === "store" && each.status === "pending")
+      .map((each) => ({ paymentProvider: "store", status: "pending", amount: each?.amount })),
+    store: reservation.store && toKeptStore(reservation.store, reservation.checkOutDate),
+  };
+  return withoutEmpty(kept) as Reservation;
+}

@@ -1,0 +1,25 @@
+import Headset from "lucide-react-native/icons/headset";
+
+import {
+  ConfirmationScreenCard,
+  InteractionItem,
+  useReservationSupport,
+} from "@/features/reservation";
+import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { tw } from "@tarvik/theme/tw";
+
+/** Straight to a person, also for a friend who may not manage the booking. */
+export function SupportCard({ reservationId }: { reservationId: string }) {
+  const { t } = useTranslation();
+  const { createConversation, isCreatingConversation } = useReservationSupport(reservationId);
+  return (
+    <ConfirmationScreenCard style={tw`py-0`}>
+      <InteractionItem
+        icon={<Headset />}
+        content={t("cmp.bookingConfirmation.reachOutToSupport")}
+        isBusy={isCreatingConversation}
+        onPress={() => void createConversation()}
+      />
+    </ConfirmationScreenCard>
+  );
+}

@@ -1,0 +1,38 @@
+import { View } from "react-native";
+
+import { type Reservation, useExcessCharge } from "@/features/booking";
+import { formatStripeAmount } from "@tarvik/i18n/currency";
+import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { AppRoute } from "@tarvik/navigation/appRoute";
+import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
+import { AlertBanner } from "@tarvik/rn-components/AlertBanner";
+import { Button } from "@tarvik/rn-components/Button";
+import { tw } from "@tarvik/theme/tw";
+
+/** Nobody has to find out from the bank that more was taken than the checkout said. */
+export function ExcessChargeNote({ reservation }: { reservation: Reservation }) {
+  const { t } = useTranslation();
+  const navigation = useMainNavigation();
+  const excess = useExcessCharge(reservation);
+  if (!excess) return null;
+  const { taken, shown, currency } = excess;
+  const toMoney = (amount: number) => formatStripeAmount(amount, currency);
+  const amounts = { taken: toMoney(taken), shown: toMoney(shown) };
+  return (
+    <View style={tw`gap-3`}>
+      <AlertBanner
+        role="alert"
+        type="WARNING"
+        message={t("screens.bookingConfirmed.chargedMore", amounts)}
+      />
+      <Button
+        variant="secondary"
+        onPress={() =>
+          navigation.navigate(AppRoute.CancelBooking, { reservationId: reservation.id })
+        }
+      >
+        {t("screens.bookingConfirmed.cancelForRefund")}
+      </Button>
+    </View>
+  );
+}

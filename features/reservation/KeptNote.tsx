@@ -1,0 +1,30 @@
+import { useEffect, useState } from "react";
+import { View } from "react-native";
+
+import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { AlertBanner } from "@tarvik/rn-components/AlertBanner";
+import { tw } from "@tarvik/theme/tw";
+import { DateTime } from "@tarvik/utils/dateTime";
+
+/** On most networks the answer is there before anybody has read this. */
+const PATIENCE_MS = 1000;
+
+/** From when a booking is that only the device tells. */
+export function KeptNote({ at }: { at: number | undefined }) {
+  const { t } = useTranslation();
+  const [isLate, setIsLate] = useState(false);
+  useEffect(() => {
+    const timer = setTimeout(() => setIsLate(true), PATIENCE_MS);
+    return () => clearTimeout(timer);
+  }, []);
+  if (!at || !isLate) return null;
+  const time = DateTime.fromMillis(at).toLocaleStringGlobal(DateTime.DATETIME_MED);
+  return (
+    <View accessibilityLiveRegion="polite" style={tw`w-full bg-neutral-100`}>
+      <AlertBanner
+        message={t("screen.confirmation.lastUpdated", { time })}
+        viewStyle={tw`w-full max-w-[512px] self-center px-5`}
+      />
+    </View>
+  );
+}
