@@ -108,6 +108,13 @@ export async function booking(person: Person): Promise<Habits> {
         isUnsure = false;
       }
     }
+    if (id && (await page.getByText("Please don't book again").isVisible())) {
+      const { reservations } = await sandbox.control({});
+      const isOpen = reservations.some((each) => each.id === id && each.status === "PROCESSING");
+      if (isOpen && !(await readMoney()).paidIds.includes(id)) {
+        problems.push(`Is told to wait for ${id}, which nobody has paid`);
+      }
+    }
     const text = await readAlert(page);
     if (/look for a confirmation/.test(text)) isUnsure = true;
     // The checkout says so from the start, which is no answer to a press.
@@ -117,6 +124,11 @@ export async function booking(person: Person): Promise<Habits> {
       say("   opens the booking that is under way");
       await attempt(person, () => booking.click(SHORT));
       return "";
+    }
+    const unpaid = page.getByRole("button", { name: "Continue to payment" });
+    if (id && (await unpaid.isVisible())) {
+      say("   goes on with a payment that was interrupted");
+      await attempt(person, () => unpaid.click(SHORT));
     }
     return text;
   }

@@ -92,7 +92,7 @@ export async function kiosk(person: Person): Promise<Habits> {
   async function goOn({ agreed }: Customer) {
     const more = page.getByRole("radio").or(page.getByTestId("number-selector-increment"));
     const choices = await more.all();
-    // Without a reader, nothing is chosen yet.
+    // A store may take neither cards nor cash just now.
     const mayGoOn = await button(page, "Continue").isEnabled();
     if (choices[0] && !(mayGoOn && chance(person, 70))) await oneOf(person, choices).click(SHORT);
     await button(page, "Continue").click({ ...SHORT, trial: true });
@@ -169,6 +169,8 @@ export async function kiosk(person: Person): Promise<Habits> {
       },
       badBackend(40, [
         { keepProcessing: true },
+        { keepRefusedOpen: true },
+        { keepRefusedOpen: false },
         { declineNextCard: "insufficient_funds" },
         { failNextBooking: "The store has no room" },
         { loseReaderAnswer: true },

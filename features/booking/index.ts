@@ -9,6 +9,12 @@ export {
   useMaybeRedirectToInstantBooking,
 } from "./chrome/useMaybeRedirectToInstantBooking";
 export { useGetActiveReservations } from "./chrome/useGetActiveReservations";
+export {
+  forgetKeptBookings,
+  keepBooking,
+  keepListedBookings,
+  useKeptBookings,
+} from "./device/keptBookings";
 export { useFavoriteStores, useIsFavoriteStore } from "./device/useFavoriteStores";
 export { useMoreOrLessNow } from "./device/useMoreOrLessNow";
 export { useSearchHistory } from "./device/useSearchHistory";
@@ -19,10 +25,13 @@ export { useLoyaltyProgram, useUserCoupon } from "./user/useUserCoupon";
 export { type FirstSearch, GeocodingScope, useSearchedPlace } from "./basket/placeSearch";
 export { partnerAcquiredExceptions } from "./availability/partnerAcquiredExceptions";
 export { bookableHalfHoursOn, settleStay } from "./availability/dateLimits";
+export { getStatusForStay } from "./availability/getStatusForStay";
 export { StoreErrorMessage } from "./availability/storeErrorMessage";
+export { useLockerRefusal, useStayStatus } from "./availability/useStayStatus";
 export { useTimeLimits } from "./availability/useTimeLimits";
 export { getUnavailabilityText } from "./availability/useUnavailabilityReason";
 export { useUnavailabilityStatus } from "./availability/useUnavailabilityStatus";
+export { areBagsInside, getStay } from "./dates/areBagsInside";
 export {
   getCheckedInAt,
   getCheckedOutAt,
@@ -64,6 +73,7 @@ export { useBasketAnalyticsDataForSearch } from "./basket/useBasketAnalyticsData
 export { useBasketDatesWithTimezone } from "./basket/useBasketDatesWithTimezone";
 export type { Change, Outcome } from "./changes/changeEngine";
 export {
+  canMove,
   getChangeRules,
   getPaidWith,
   howToCancel,
@@ -78,6 +88,8 @@ export {
   refundPlan,
   type RefundWay,
 } from "./changes/refundPlan";
+export { holdReplacedRefund } from "./changes/holdReplacedRefund";
+export { askReplacedRefund } from "./changes/replacedRefund";
 export { type ReplacedBooking, useReplacedBooking } from "./changes/replacedBooking";
 export { settleReplacedBookings, useChangeEngine } from "./changes/useChangeEngine";
 export { markBookingSeen } from "./checkout/appBookingRoad";
@@ -92,6 +104,8 @@ export type { PaymentMethodEntry } from "./checkout/paymentMethodRules";
 export { pictureUri } from "./checkout/pictureUri";
 export type { BookArguments } from "./checkout/placeIntent";
 export { findOpenBooking, useOpenBooking } from "./checkout/useOpenBooking";
+export { useExcessCharge } from "./checkout/useExcessCharge";
+export { useUnpaidBooking } from "./checkout/useUnpaidBooking";
 export { useAcceptsDirectPayments, usePaymentMethods } from "./checkout/usePaymentMethods";
 export { usePromoCodeStatus } from "./checkout/usePromoCodeStatus";
 export { toRouteParams } from "./basket/toRouteParams";

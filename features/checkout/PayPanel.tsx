@@ -8,8 +8,10 @@ import {
 import { useDurationModalContext } from "@/features/stay";
 import { formatStripeAmount } from "@tarvik/i18n/currency";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { AlertBanner } from "@tarvik/rn-components/AlertBanner";
 import { Button } from "@tarvik/rn-components/Button";
 import { PriceQuoteTotal } from "@tarvik/rn-components/PriceQuoteItem";
+import { SettledView } from "@tarvik/rn-components/SettledView";
 import { Paragraph2 } from "@tarvik/rn-components/typography";
 import { tw } from "@tarvik/theme/tw";
 
@@ -40,6 +42,10 @@ export function PayPanel({ payment, choice }: PayPanelProps) {
   const { selected } = choice;
 
   if (isBasketEmpty) return <Button disabled>{t("cmp.paymentOverlay.continueToPayment")}</Button>;
+
+  if (!isReservationFree && choice.isNothingOffered) {
+    return <AlertBanner type="INFO" message={t("screens.checkout.payment.noneYet")} />;
+  }
 
   const isBusy = !checkout.isReady || checkout.loading || !choice.isReady;
   const amount =
@@ -81,15 +87,18 @@ export function PayPanel({ payment, choice }: PayPanelProps) {
           {t("screens.checkout.notCharged")}
         </Paragraph2>
       )}
-      <Button
-        loading={isBusy}
-        onPress={payment.pay}
-        testID={selected ? TEST_IDS[selected.type] : NEW_CARD_ID}
-      >
-        {isReservationFree || isAtReception || !amount
-          ? t("cmp.paymentOverlay.confirmBooking")
-          : t("screens.checkout.payment.pay", { amount })}
-      </Button>
+      {/* It appears under the finger that has just saved the bags. */}
+      <SettledView question={isBusy}>
+        <Button
+          loading={isBusy}
+          onPress={payment.pay}
+          testID={selected ? TEST_IDS[selected.type] : NEW_CARD_ID}
+        >
+          {isReservationFree || isAtReception || !amount
+            ? t("cmp.paymentOverlay.confirmBooking")
+            : t("screens.checkout.payment.pay", { amount })}
+        </Button>
+      </SettledView>
     </>
   );
 }

@@ -1,5 +1,5 @@
 import { useState } from "react";
-import { Keyboard } from "react-native";
+import { Keyboard, Platform } from "react-native";
 import ChevronRight from "lucide-react-native/icons/chevron-right";
 import TicketPercent from "lucide-react-native/icons/ticket-percent";
 
@@ -58,7 +58,8 @@ export function PromoCode() {
 
   function send() {
     if (!text.trim() && !entered) return;
-    Keyboard.dismiss();
+    // A browser would leave who types on nothing, and a refused code is typed anew.
+    if (Platform.OS !== "web") Keyboard.dismiss();
     // Who takes a code out means the discount that was there before it.
     const couponCode = text.trim() || (loyaltyCode ?? "");
     Analytics.track(CouponEvents.CouponEntered, { coupon_id: couponCode, source: "manual_input" });
@@ -101,6 +102,7 @@ export function PromoCode() {
               autoCorrect={false}
               autoFocus
               clearButtonMode="while-editing"
+              blurOnSubmit={false}
               returnKeyType="done"
               onSubmitEditing={send}
             />

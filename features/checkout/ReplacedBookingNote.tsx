@@ -1,8 +1,12 @@
 import { useEffect } from "react";
+import { Pressable } from "react-native";
 
 import { useReplacedBooking, useStorageSpot } from "@/features/booking";
 import { formatStripeAmount } from "@tarvik/i18n/currency";
+import { useAuth } from "@tarvik/auth/useAuth";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { AppRoute } from "@tarvik/navigation/appRoute";
+import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
 import { useRouteParams } from "@tarvik/navigation/useRouteParams";
 import { AlertBanner } from "@tarvik/rn-components/AlertBanner";
 
@@ -40,7 +44,7 @@ export function useForgetReplaced() {
 export function ReplacedBookingNote() {
   const { t } = useTranslation();
   const replaced = useReplacedByThis();
-  if (!replaced) return null;
+  if (!replaced) return <CreditsElsewhereNote />;
   const { storeName: store, refund, isInCredits, currency } = replaced;
   const about = { store, amount: formatStripeAmount(refund, currency) };
   return (
@@ -52,6 +56,32 @@ export function ReplacedBookingNote() {
             ? t("screens.checkout.replacedBookingForCredits", about)
             : t("screens.checkout.replacedBooking", about)
       }
+    />
+  );
+}
+
+/** A guest whose refund became credits has them in an account, and would pay in full without it. */
+function CreditsElsewhereNote() {
+  const { t } = useTranslation();
+  const { authenticated } = useAuth();
+  const store = useStorageSpot();
+  const navigation = useMainNavigation();
+  const { params } = useRouteParams();
+  const creditsOf = useReplacedBooking.useCreditsOf();
+  if (authenticated || !creditsOf || creditsOf.newStoreId !== store?.id) return null;
+  const { email } = creditsOf;
+  return (
+    <AlertBanner
+      as={Pressable}
+      role="link"
+      onPress={() =>
+        // The way back opens the checkout anew: a second one below would invite to pay again.
+        navigation.replace({
+          pathname: AppRoute.BookingLogin,
+          params: { ...params, requestForEmail: email, returnRoute: AppRoute.Checkout },
+        })
+      }
+      message={t("screens.checkout.creditsElsewhere", { email })}
     />
   );
 }

@@ -6,6 +6,7 @@ import { DurationModalProvider, useStoreHours } from "@/features/stay";
 import { useFailedQuery } from "@tarvik/query-cache/useFailedQuery";
 import { LoadFailed } from "@tarvik/rn-app/LoadFailed";
 
+import { useStoreOperation } from "./side/RouteStoreProvider";
 import { useIsOverdue } from "./useIsOverdue";
 
 interface SettledCheckoutProps {
@@ -37,8 +38,9 @@ export function SettledCheckout({ loading, renderFailed, children }: SettledChec
 /** Apart, so that the store's later requests don't draw the whole checkout anew. */
 function Awaited({ loading, renderFailed }: Omit<SettledCheckoutProps, "children">) {
   const isOverdue = useIsOverdue(true, LOADING_MS);
-  const { hasFailed } = useFailedQuery("GetStorageSpot");
-  return isOverdue || hasFailed ? renderFailed(<Retry operation="GetStorageSpot" />) : loading;
+  const operation = useStoreOperation();
+  const { hasFailed } = useFailedQuery(operation);
+  return isOverdue || hasFailed ? renderFailed(<Retry operation={operation} />) : loading;
 }
 
 export function Retry({ operation }: { operation: string }) {

@@ -31,11 +31,12 @@ import { useIsGmbSource } from "./useIsGmbSource";
 
 /** Where the booking is made, and when it is open today. */
 export function StoreInfo({ store }: { store: ParsedStorageSpot }) {
-  const { text, extra, color } = useStayOpening(store) ?? {};
+  const { text, extra, color, isOfStay } = useStayOpening(store, { isStatusOfNow: true }) ?? {};
   const { checkIn } = useBasketDates();
   const todaysHours = useTodaysHours(store);
-  // For another day the tag names that day's own.
-  const hours = isStoreToday(checkIn, storeNow(store)) ? todaysHours : undefined;
+  // For another day the tag names that day's own, and for a closed one when that is.
+  const isAboutToday = !isOfStay && isStoreToday(checkIn, storeNow(store));
+  const hours = isAboutToday ? todaysHours : undefined;
   const [isOpened, setIsOpened] = useState(false);
 
   function open() {

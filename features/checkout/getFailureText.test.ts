@@ -24,8 +24,14 @@ test.each([
     { ...stripe, type: "api_connection_error" },
     "you won't pay twice",
   ],
+  [
+    "a bank's page that was left without an answer",
+    { ...stripe, code: "bank_question_unanswered" },
+    "answer your bank's question",
+  ],
+  ["a wallet that has failed by itself", { ...stripe, origin: "wallet" }, "another way to pay"],
   ["PayPal's own message", { origin: "braintree", message: "Not now." }, "Not now."],
-  ["a silent PayPal", { origin: "braintree", message: "" }, "An error occurred"],
+  ["a silent PayPal", { origin: "braintree", message: "" }, "PayPal doesn't answer"],
   ["a booking that failed after its payment", { origin: "api", message: "x" }, "money back"],
   [
     "a coupon that was used up meanwhile",

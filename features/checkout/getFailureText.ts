@@ -1,6 +1,6 @@
 import { CouponStatus } from "@/api/enums";
 import { getBookingProblemText, getOpenBookingText } from "@/features/booking";
-import type { CheckoutError } from "@/features/payments";
+import { BANK_UNANSWERED, type CheckoutError } from "@/features/payments";
 import { appTranslator } from "@tarvik/i18n/appTranslator";
 import { IgnorableError } from "@tarvik/utils/IgnorableError";
 import { getQueryErrorMessage, isQueryError } from "@tarvik/utils/getQueryErrorMessage";
@@ -23,6 +23,11 @@ export function getFailureText(
   }
   const { origin, code, type, message, localizedMessage, refusedBy } = error as CheckoutError;
   if (refusedBy === "customer") return undefined;
+  if (code === BANK_UNANSWERED) {
+    return openBooking
+      ? getOpenBookingText(openBooking)
+      : t("customer:cmp.failedOverlay.bankUnanswered");
+  }
   if (refusedBy === "bank") {
     // Any other type's message is meant for developers.
     const reason = type === "card_error" && localizedMessage;
@@ -32,7 +37,8 @@ export function getFailureText(
       : t("customer:cmp.failedOverlay.cardRefused");
     return [reason, money].filter(Boolean).join(" ");
   }
-  if (origin === "braintree") return message || t("customer:cmp.paymentOverlay.anErrorOccurred");
+  if (origin === "wallet") return t("customer:cmp.failedOverlay.walletFailed");
+  if (origin === "braintree") return message || t("customer:cmp.failedOverlay.paypalFailed");
   if (origin === "api") {
     // With the same coupon the next press would fail as well.
     const reason = getCouponText(message.toUpperCase());

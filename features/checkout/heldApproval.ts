@@ -1,3 +1,4 @@
+import type { BookingProblem } from "@/features/booking";
 import type { CheckoutError, PaypalApproval } from "@/features/payments";
 
 import type { WayToPay } from "./press";
@@ -9,9 +10,14 @@ export interface HeldApproval {
   isSent: boolean;
 }
 
+// Only their types: the sandbox's stories run this in Node, where the booking feature's screens can't.
 /** The problems after which nothing was sent, or nobody knows. */
-const OUTCOME_UNKNOWN = "booking_outcome_unknown";
-const NOT_SENT = ["other_booking_under_way", "price_changed"];
+const OUTCOME_UNKNOWN: BookingProblem = "booking_outcome_unknown";
+const NOT_SENT: readonly string[] = [
+  "other_booking_under_way",
+  "price_changed",
+  "refund_changed",
+] satisfies BookingProblem[];
 
 /** What is left of an approval after a press has failed. */
 export function keepApproval(

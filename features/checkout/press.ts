@@ -34,6 +34,8 @@ export interface PressSteps {
   savePaypal: (nonce: string) => Promise<void>;
   loadProfile: () => Promise<void>;
   confirmCardPayment: (clientSecret: string, cardId: string) => ReturnType<ConfirmPayment>;
+  /** Fails when what comes back for a replaced booking isn't what the screen has said. */
+  holdRefund?: () => Promise<void>;
   book: (args: BookArguments) => Promise<Booked>;
   pause: (ms: number) => Promise<void>;
 }
@@ -62,6 +64,7 @@ export async function press(
   const payment = await prepare(way, steps);
   // Without the profile nobody could tell this customer's earlier bookings from somebody else's.
   if (look().isSignedIn && !look().userId) await loadProfile();
+  await steps.holdRefund?.();
   await isUntilLeft(({ isSignedIn, userId, isPriceReady }) =>
     Boolean(isPriceReady && (!isSignedIn || userId)),
   );

@@ -1,4 +1,5 @@
-import { useEffect, useState } from "react";
+import { useEffect, useRef, useState } from "react";
+import type { View } from "react-native";
 
 import {
   type ParsedStorageSpot,
@@ -8,20 +9,24 @@ import {
   useUnavailabilityStatus,
 } from "@/features/booking";
 import type { CardFormState } from "@/features/payments";
+import type { ScrollRef } from "@/features/store";
 import { preloadStayEditors, useMovePassedStay } from "@/features/stay";
 import { useFailedQuery } from "@tarvik/query-cache/useFailedQuery";
 import { whenIdle } from "@tarvik/utils/whenIdle";
 
+import { showField } from "./showField";
+import { useEmailCorrection } from "./useEmailCorrection";
 import { useGuestEmail } from "./useGuestEmail";
-import { usePay } from "./usePay";
+import { useKeepLayout } from "./useKeptLayout";
+import { type Payment, usePay } from "./usePay";
 import { usePaymentChoice } from "./usePaymentChoice";
 import { useTrackPaymentCTA } from "./useTrackPaymentCTA";
 
 /** What both layouts of the checkout draw. */
-export function useCheckoutPage(store: ParsedStorageSpot, onIncomplete: () => void) {
+export function useCheckoutPage(store: ParsedStorageSpot, scroll?: ScrollRef) {
   const { checkout } = useCheckout();
   const { error } = usePriceQuote();
-  const { hasFailed } = useFailedQuery("GeneratePriceQuote");
+  const { hasFailed } = useFailedQuery("GeneratePriceQuote", store.id);
   const availability = useUnavailabilityStatus({
     priceQuoteError: error,
     dates: useBasketDates(),
@@ -30,8 +35,12 @@ export function useCheckoutPage(store: ParsedStorageSpot, onIncomplete: () => vo
   const [card, setCard] = useState<CardFormState>();
   const guest = useGuestEmail();
   const choice = usePaymentChoice();
-  const payment = usePay({ card, guest, choice, onIncomplete });
+  const correction = useEmailCorrection();
+  const payment = usePay({ card, guest, choice, correction });
   const { isPaying } = payment;
+  const parts = useMissingPart(payment, scroll);
+  const isCardBegun = !choice.selected && card?.isBegun;
+  useKeepLayout(isPaying || Boolean(isCardBegun || guest.email || correction.typed !== undefined));
 
   // While money moves, a price that fails must not take the card away from under it.
   const isUnavailable = availability.isUnavailable && !isPaying;
@@ -43,10 +52,34 @@ export function useCheckoutPage(store: ParsedStorageSpot, onIncomplete: () => vo
     guest,
     choice,
     payment,
+    correction,
+    parts,
     setCard,
     movedStay,
     availability,
     isUnavailable,
     hasPriceFailed: !isPaying && (hasFailed || (Boolean(error) && !checkout.loading)),
   };
+}
+
+/** Closing, the window over the page gives the focus back first. */
+const CLOSED_MS = 50;
+
+/** A press that finds something missing leads there: on a small phone it stands out of sight. */
+function useMissingPart({ missing, isPaying }: Payment, scroll?: ScrollRef) {
+  const contact = useRef<View>(null);
+  const card = useRef<View>(null);
+  const wasPaying = useRef(false);
+  useEffect(() => {
+    if (isPaying) wasPaying.current = true;
+  }, [isPaying, missing]);
+  useEffect(() => {
+    if (!missing || isPaying) return;
+    const show = () => showField((missing.part === "card" ? card : contact).current, scroll);
+    if (!wasPaying.current) return show();
+    wasPaying.current = false;
+    const timer = setTimeout(show, CLOSED_MS);
+    return () => clearTimeout(timer);
+  }, [missing, isPaying, scroll]);
+  return { contact, card };
 }

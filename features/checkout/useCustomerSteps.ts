@@ -16,11 +16,11 @@ interface CustomerForm {
   card: CardFormState | undefined;
   guest: GuestEmail;
   choice: PaymentChoice;
-  onIncomplete: () => void;
+  onIncomplete: (part: "contact") => void;
   checkout: CheckoutState;
 }
 
-const TAKEN = ["email has already been taken", "user_already_registered"];
+export const TAKEN = ["email has already been taken", "user_already_registered"];
 
 /** What a press has to do and to know of whoever presses. */
 export function useCustomerSteps({ card, guest, choice, onIncomplete, checkout }: CustomerForm) {
@@ -52,7 +52,7 @@ export function useCustomerSteps({ card, guest, choice, onIncomplete, checkout }
       } catch (error) {
         if (!isQueryError(error) || !TAKEN.includes(getQueryErrorMessage(error))) throw error;
         guest.markTaken();
-        onIncomplete();
+        onIncomplete("contact");
         throw new IgnorableError("The address belongs to an account");
       }
     },

@@ -6,6 +6,7 @@ import {
   type Booked,
   BookingProblem,
   findOpenBooking,
+  holdReplacedRefund,
   STILL_PROCESSING,
   trackPaymentInfoEntered,
   trackPaymentInfoEnteredFailed,
@@ -15,6 +16,7 @@ import {
   useUser,
 } from "@/features/booking";
 import {
+  BANK_UNANSWERED,
   type CardFormState,
   type CheckoutError,
   PaymentMethods,
@@ -31,6 +33,7 @@ import { AppRoute } from "@tarvik/navigation/appRoute";
 import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
 import { useToast } from "@tarvik/rn-components/useToast";
 import { getQueryErrorMessage, isQueryError } from "@tarvik/utils/getQueryErrorMessage";
+import { IgnorableError } from "@tarvik/utils/IgnorableError";
 import { nop } from "@tarvik/utils/nop";
 import { sleep } from "@tarvik/utils/sleep";
 
@@ -39,6 +42,7 @@ import { type HeldApproval, keepApproval } from "./heldApproval";
 import { press, type WayToPay } from "./press";
 import { useReplacedByThis } from "./ReplacedBookingNote";
 import { saveAgreement } from "./saveAgreement";
+import type { EmailCorrection } from "./useEmailCorrection";
 import type { GuestEmail } from "./useGuestEmail";
 import type { PaymentChoice } from "./usePaymentChoice";
 import { useCustomerSteps } from "./useCustomerSteps";
@@ -49,12 +53,16 @@ interface PaymentForm {
   card: CardFormState | undefined;
   guest: GuestEmail;
   choice: PaymentChoice;
-  /** Something is still to be filled in. */
-  onIncomplete: () => void;
+  correction: EmailCorrection;
+}
+
+/** What a press has found missing; another object for each press. */
+export interface Missing {
+  part: "contact" | "card";
 }
 
 /** What the pay buttons do, and what became of it. */
-export function usePay({ card, guest, choice, onIncomplete }: PaymentForm) {
+export function usePay({ card, guest, choice, correction }: PaymentForm) {
   const { t } = useTranslation();
   const toast = useToast();
   const navigation = useMainNavigation();
@@ -67,6 +75,8 @@ export function usePay({ card, guest, choice, onIncomplete }: PaymentForm) {
   const getStayParams = useStayParams();
   const setupPaypal = useSetupPaypalMutation().mutateAsync;
   const replaces = useReplacedByThis();
+  const [missing, setMissing] = useState<Missing>();
+  const onIncomplete = (part: Missing["part"]) => setMissing({ part });
   const customer = useCustomerSteps({ card, guest, choice, onIncomplete, checkout });
 
   const [isPaying, setIsPaying] = useState(false);
@@ -119,8 +129,24 @@ export function usePay({ card, guest, choice, onIncomplete }: PaymentForm) {
     }
   }
 
-  const placeBooking = (args: BookArguments) =>
-    book({ ...args, readPayment, replaces, isDespiteUnfinished: isDespiteUnfinished.current });
+  async function holdRefund() {
+    if (!replaces || (await holdReplacedRefund(replaces))) return;
+    const code = BookingProblem.RefundChanged;
+    const paymentMethod = "CARD";
+    throw { origin: "frontend", code, message: code, paymentMethod } satisfies CheckoutError;
+  }
+
+  async function placeBooking(args: BookArguments, thisPress: object) {
+    if (isLeft.current || underWay.current !== thisPress) {
+      throw new IgnorableError("The checkout was left");
+    }
+    return book({
+      ...args,
+      readPayment,
+      replaces,
+      isDespiteUnfinished: isDespiteUnfinished.current,
+    });
+  }
 
   async function run(way: WayToPay, shownAmount = priceQuote?.totalToPayWithCard) {
     // The second tap of a double one comes before the button is drawn as busy.
@@ -128,20 +154,29 @@ export function usePay({ card, guest, choice, onIncomplete }: PaymentForm) {
     const thisPress = {};
     underWay.current = thisPress;
     setFailure(undefined);
+    setMissing(undefined);
     setIsPaying(true);
     try {
       const booked = await press(way, shownAmount, {
         ...customer,
-        look: () => ({ ...customer.look(), isLeft: isLeft.current }),
+        look: () => ({
+          ...customer.look(),
+          isLeft: isLeft.current || underWay.current !== thisPress,
+        }),
         savePaypal,
         confirmCardPayment,
-        book: placeBooking,
+        holdRefund,
+        book: (args) => placeBooking(args, thisPress),
         pause: sleep,
       });
       setHeldApproval(undefined);
       showBooking(booked);
     } catch (error) {
-      const openBooking = await findOpenBooking(customer.look().userId);
+      const { code, refusedBy } = error as CheckoutError;
+      const openBooking =
+        refusedBy === "bank" || code === BANK_UNANSWERED
+          ? await findOpenBooking(customer.look().userId, readPayment)
+          : undefined;
       if (isLeft.current || underWay.current !== thisPress) return;
       fail(error, way, openBooking);
     } finally {
@@ -150,6 +185,13 @@ export function usePay({ card, guest, choice, onIncomplete }: PaymentForm) {
         setIsPaying(false);
       }
     }
+  }
+
+  /** Before the order has left: nothing is booked, and nothing will be. */
+  function cancel() {
+    underWay.current = undefined;
+    setIsPaying(false);
+    resetCheckout();
   }
 
   function fail(error: unknown, way: WayToPay, openBooking: OpenBooking) {
@@ -177,7 +219,11 @@ export function usePay({ card, guest, choice, onIncomplete }: PaymentForm) {
     return { kind: "paypal", approval: heldApproval?.approval };
   }
 
-  function pay() {
+  async function pay() {
+    if (!(await correction.save())) {
+      onIncomplete("contact");
+      return;
+    }
     // The booking is the account's: without an address in it, nobody could write to its customer.
     if (user.id && !user.email && !user.phone) {
       navigation.navigate(AppRoute.Location_AddCredential, getStayParams());
@@ -187,9 +233,10 @@ export function usePay({ card, guest, choice, onIncomplete }: PaymentForm) {
     const needsCard = way.kind === "newCard" && !(card?.isCardValid && card.isCardHolderNameValid);
     const needsContact = !authenticated && !(way.kind === "paypal" && way.approval);
     if (needsCard || (needsContact && (!guest.isValid || guest.isTaken))) {
+      const isContactFaulty = needsContact && (!guest.isValid || guest.isTaken);
       if (needsContact) guest.check();
       setFailure(needsCard ? t("payments:screen.addPaymentMethod.addNewCard") : undefined);
-      onIncomplete();
+      onIncomplete(isContactFaulty ? "contact" : "card");
       return;
     }
     if (way.kind === "reception") Analytics.track(InteractionEvents.DirectPaymentBookingPressed);
@@ -225,7 +272,9 @@ export function usePay({ card, guest, choice, onIncomplete }: PaymentForm) {
   };
 
   return {
-    pay,
+    pay: () => void pay(),
+    cancel: isAtPaypal ? undefined : cancel,
+    missing,
     payWithWallet,
     failWithWallet: failWithoutPress,
     paypal,

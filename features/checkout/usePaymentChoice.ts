@@ -47,6 +47,8 @@ export function usePaymentChoice() {
     options,
     selected,
     takesNewCard,
+    /** Nothing has a key in this build, and the store takes no money itself. */
+    isNothingOffered: ready !== undefined && !takesNewCard && options.length === 0,
     isReady: ready !== undefined,
     hasPaypalAgreement: methods.hasSetupPaypal,
     select(entry: PaymentMethodEntry | undefined) {

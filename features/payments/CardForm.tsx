@@ -9,6 +9,8 @@ export interface CardFormState {
   cardHolderName: string;
   isCardHolderNameValid: boolean;
   isCardValid: boolean;
+  /** Something may stand in it that would be lost with it. */
+  isBegun: boolean;
 }
 
 export interface CardFormProps {
@@ -24,6 +26,7 @@ export const CardForm = memo(
       cardHolderName: initialCardHolderName,
       isCardHolderNameValid: false,
       isCardValid: false,
+      isBegun: false,
     });
     useEffect(() => onChange(state), [onChange, state]);
 
@@ -32,6 +35,7 @@ export const CardForm = memo(
         setState((previous) => ({ ...previous, cardHolderName, isCardHolderNameValid })),
       [],
     );
+    const begin = useCallback(() => setState((previous) => ({ ...previous, isBegun: true })), []);
     const changeCard = useCallback(
       ({ isCardValid }: { isCardValid: boolean }) =>
         setState((previous) => ({ ...previous, isCardValid })),
@@ -39,13 +43,13 @@ export const CardForm = memo(
     );
 
     return (
-      <View>
+      <View onFocus={begin}>
         <CardFormHolderNameInput
           initialCardHolderName={initialCardHolderName}
           autoFocus={autoFocus}
           onChange={changeName}
         />
-        <FormCardInput viewStyle={tw`mt-4`} onChange={changeCard} />
+        <FormCardInput viewStyle={tw`mt-4`} onChange={changeCard} onFocus={begin} />
       </View>
     );
   },

@@ -14,6 +14,7 @@ import { useCardSdk } from "./StripeProvider";
 
 export interface FormCardInputProps {
   onChange: (state: { isCardValid: boolean }) => void;
+  onFocus?: () => void;
   hidePostalCode?: boolean;
   viewStyle?: StyleProp<ViewStyle>;
 }
@@ -21,6 +22,7 @@ export interface FormCardInputProps {
 /** A card's number, expiry and code. Only whether they are complete leaves the service's field. */
 export const FormCardInput = memo(function FormCardInput({
   onChange,
+  onFocus,
   hidePostalCode = true,
   viewStyle,
 }: FormCardInputProps) {
@@ -55,10 +57,14 @@ export const FormCardInput = memo(function FormCardInput({
           <sdk.CardField
             postalCodeEnabled={!hidePostalCode}
             errorColor={theme.color("red-700")}
-            fontSize={14}
+            // Browsers on iPhones enlarge the page for a field of smaller letters.
+            fontSize={process.env.EXPO_OS === "web" ? 16 : 14}
             style={tw`h-[46px] w-full`}
             onChange={report}
-            onFocus={() => setFocused(true)}
+            onFocus={() => {
+              setFocused(true);
+              onFocus?.();
+            }}
             onBlur={() => setFocused(false)}
           />
         ) : (

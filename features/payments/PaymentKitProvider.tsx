@@ -75,8 +75,10 @@ const initialPaymentState = (settings: PaymentSettings): PaymentState => ({
 const PaymentContext = createContext<PaymentContextValue | undefined>(undefined);
 PaymentContext.displayName = "Payment";
 
+export const usePaymentMaybe = () => useContext(PaymentContext);
+
 export function usePayment() {
-  const payment = useContext(PaymentContext);
+  const payment = usePaymentMaybe();
   if (!payment) throw new Error("No PaymentProvider found when calling usePayment.");
   return payment;
 }

@@ -91,9 +91,12 @@ export const StripePaymentRequestButton = memo(function StripePaymentRequestButt
   const isReady = useIsWalletReady(env);
   const [isBusy, setIsBusy] = useState(false);
   const isPressed = useRef(false);
+  const current = useChargeStore((state) => state.charge);
+  // A price that is asked for anew must not close the sheet that the customer is reading.
+  const [onSheet, setOnSheet] = useState<Charge>();
+  const charge = onSheet ?? current;
 
   async function openWallet() {
-    const { charge } = useChargeStore.getState();
     if (!charge) throw new Error("No charge defined for the transaction");
     const service = await getSdk();
     if (!(await service.isWalletSupported())) return;
@@ -103,7 +106,8 @@ export const StripePaymentRequestButton = memo(function StripePaymentRequestButt
     );
     setPayment((previous) => ({ ...previous, lastPaymentMethodUsed: method }));
     if (result.error) {
-      if (result.error.code !== CANCELLED) onError(parseStripeError(result.error, method));
+      const error = parseStripeError(result.error, method);
+      if (result.error.code !== CANCELLED) onError({ ...error, origin: "wallet" });
       return;
     }
     const { id } = result.paymentMethod;
@@ -131,7 +135,14 @@ export const StripePaymentRequestButton = memo(function StripePaymentRequestButt
     }
   }
 
-  if (disabled || isBusy || !sdk)
+  if (isBusy || !sdk || (disabled && !onSheet))
     return <Button disabled loading accessibilityLabel="Google Pay" />;
-  return <sdk.WalletButton isSetUp={!isReady} onPress={() => void press()} />;
+  return (
+    <sdk.WalletButton
+      isSetUp={!isReady}
+      onPress={() => void press()}
+      charge={charge}
+      onSheet={(isOpen) => setOnSheet(isOpen ? charge : undefined)}
+    />
+  );
 });

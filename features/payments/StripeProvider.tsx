@@ -3,7 +3,7 @@ import { createContext, useCallback, useContext, useEffect, useState, type React
 
 import { getCardSdk } from "./cardService";
 import { useChargeStore } from "./chargeStore";
-import type { CardSdk } from "./types";
+import type { CardSdk, CardServiceSettings } from "./types";
 
 export interface StripeProviderProps extends Pick<
   PaymentConfig,
@@ -21,17 +21,29 @@ const CardServiceContext = createContext<GetSdk>(() =>
 );
 CardServiceContext.displayName = "CardService";
 
+/** The account that charges in a currency. */
+export const toServiceSettings = (
+  {
+    stripePublishableKey,
+    appleMerchantIdentifier,
+    stripeConnectedAccountId,
+    isOnBehalfOfEnabled,
+  }: Omit<StripeProviderProps, "children">,
+  currency: string | undefined,
+): CardServiceSettings => ({
+  publishableKey: stripePublishableKey,
+  merchantIdentifier: appleMerchantIdentifier,
+  connectedAccountId:
+    (isOnBehalfOfEnabled && currency && stripeConnectedAccountId?.[currency]) || undefined,
+});
+
 /** Gives the parts below an SDK that acts for the account which charges in the current currency. */
-export function StripeProvider({
-  stripePublishableKey: publishableKey,
-  appleMerchantIdentifier: merchantIdentifier,
-  stripeConnectedAccountId,
-  isOnBehalfOfEnabled = false,
-  children,
-}: StripeProviderProps) {
+export function StripeProvider({ children, ...settings }: StripeProviderProps) {
   const currency = useChargeStore((state) => state.charge?.currency);
-  const connectedAccountId =
-    (isOnBehalfOfEnabled && currency && stripeConnectedAccountId?.[currency]) || undefined;
+  const { publishableKey, merchantIdentifier, connectedAccountId } = toServiceSettings(
+    settings,
+    currency,
+  );
   const getSdk = useCallback(
     () => getCardSdk({ publishableKey, merchantIdentifier, connectedAccountId }),
     [publishableKey, merchantIdentifier, connectedAccountId],

@@ -2,7 +2,8 @@ import type { PaymentMethod } from "./paymentMethods";
 
 /** Why a booking or its payment failed, whoever refused it. */
 export interface CheckoutError {
-  origin: "api" | "frontend" | "stripe" | "braintree";
+  /** "wallet" is its own sheet, which has failed before anything could be paid. */
+  origin: "api" | "frontend" | "stripe" | "braintree" | "wallet";
   paymentMethod: PaymentMethod;
   code?: string;
   /** The card issuer's reason. */

@@ -11,6 +11,8 @@ import {
   usePayment,
   usePaymentPreferences,
 } from "./index";
+import { drawButton } from "./paypal/drawButton";
+import { GatewayButton } from "./paypal/GatewayButton";
 import type { CardFieldProps, PaymentMethodResult, WalletButtonProps } from "./types";
 
 const mockSdk = {
@@ -22,9 +24,13 @@ const mockSdk = {
     const { Text } = jest.requireActual<typeof import("react-native")>("react-native");
     return <Text onPress={() => onChange(true)}>Card field</Text>;
   },
-  WalletButton: ({ onPress }: WalletButtonProps) => {
+  WalletButton: ({ onPress, onSheet }: WalletButtonProps) => {
     const { Text } = jest.requireActual<typeof import("react-native")>("react-native");
-    return <Text onPress={onPress}>Wallet</Text>;
+    return (
+      <Text onPress={onPress} onLongPress={() => onSheet(true)}>
+        Wallet
+      </Text>
+    );
   },
 };
 jest.mock("./standIn", () => ({
@@ -34,6 +40,7 @@ jest.mock("./standIn", () => ({
 }));
 
 jest.mock("@tarvik/navigation/useScreenFocus");
+jest.mock("./paypal/drawButton", () => ({ drawButton: jest.fn() }));
 
 const settings = {
   stripePublishableKey: "pk",
@@ -104,6 +111,38 @@ test("the wallet hands over who pays; closing it does nothing", async () => {
   expect(onError).not.toHaveBeenCalled();
 });
 
+test("a price that is asked for anew leaves an open sheet, and what it shows, alone", async () => {
+  setCharge(1250, "EUR");
+  const onPress = jest.fn();
+  const page = (disabled: boolean) => (
+    <PaymentKitProvider {...settings}>
+      <StripePaymentRequestButton disabled={disabled} onPress={onPress} />
+    </PaymentKitProvider>
+  );
+  render(page(false));
+  fireEvent(await screen.findByText("Wallet"), "longPress");
+  setCharge(1500, "EUR");
+  screen.rerender(page(true));
+  const paymentMethod = { id: "pm_2", billingDetails: {} };
+  mockSdk.createWalletPaymentMethod.mockResolvedValueOnce({ paymentMethod });
+  fireEvent.press(screen.getByText("Wallet"));
+  await waitFor(() =>
+    expect(onPress).toHaveBeenCalledWith(expect.objectContaining({ shownAmount: 1250 })),
+  );
+});
+
+test("PayPal's button, taken away before it has been drawn, reports no failure", async () => {
+  const draw = jest.mocked(drawButton).mockResolvedValue(() => {});
+  const onAnswer = jest.fn();
+  const request = { clientToken: "key", displayName: "Tarvik" };
+  const { unmount } = render(
+    <GatewayButton request={request} disabled={false} onPress={() => {}} onAnswer={onAnswer} />,
+  );
+  unmount();
+  draw.mock.lastCall?.[2].onAnswer({ error: { code: "Failed" } });
+  expect(onAnswer.mock.calls).toEqual([[{ error: { code: "Canceled" } }]]);
+});
+
 test("a prefilled name counts at once; a wrong one is explained after leaving the field", async () => {
   const onChange = jest.fn();
   render(
@@ -116,6 +155,7 @@ test("a prefilled name counts at once; a wrong one is explained after leaving th
     cardHolderName: "Mila Okafor",
     isCardHolderNameValid: true,
     isCardValid: true,
+    isBegun: false,
   });
 
   const field = screen.getByDisplayValue("Mila Okafor");

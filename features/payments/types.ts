@@ -1,6 +1,7 @@
 import type { ComponentType } from "react";
 import type { StyleProp, ViewStyle } from "react-native";
 
+import type { Charge } from "./chargeStore";
 import type { BillingAddress } from "./checkoutError";
 
 export interface BillingDetails {
@@ -23,6 +24,9 @@ export interface CardServiceError {
 }
 
 export const CANCELLED = "Canceled";
+
+/** The customer has come back without an answer to the bank's question. Nothing was taken. */
+export const BANK_UNANSWERED = "bank_question_unanswered";
 
 /** What the service knows of a payment; empty when it doesn't tell. */
 export interface PaymentFacts {
@@ -78,6 +82,10 @@ export interface WalletButtonProps {
   /** Invites to set the wallet up instead of paying with it. */
   isSetUp: boolean;
   onPress: () => void;
+  /** What a button that opens the sheet by itself shows there. */
+  charge: Charge | undefined;
+  /** Told by such a button alone, which would take its sheet with it. */
+  onSheet: (isOpen: boolean) => void;
 }
 
 /** All that the app asks of the card-payment service. */

@@ -11,10 +11,10 @@ export type StoryOutcome = Pick<Stage, "log" | "problems" | "tally">;
 /** Some minutes of two people with one phone, a bad network and a back end with moods. */
 export async function playStory(seed: number): Promise<StoryOutcome> {
   const stage = createStage(seed);
-  const { backend, chance, log, pass, people, phone, problems, random, say, tally } = stage;
+  const { backend, chance, clock, log, pass, people, phone, problems, random, say, tally } = stage;
   stage.person.wishes = 1;
 
-  const open = () => openApp(stage, (app) => tabs[0] === app);
+  const open = (kept?: ReturnType<App["keep"]>) => openApp(stage, (app) => tabs[0] === app, kept);
   /** The first one is in front. */
   let tabs: [App, App] = [open(), open()];
   const openAnew = () => {
@@ -24,6 +24,26 @@ export async function playStory(seed: number): Promise<StoryOutcome> {
 
   /** Each for the numbers below its own, out of 110; what can't be passes its numbers on. */
   const events: { below: number; canBe?: () => boolean; happen: () => Promise<void> | void }[] = [
+    {
+      below: 6,
+      canBe: () => !isContent(stage),
+      async happen() {
+        tabs[0].press("a card whose bank asks");
+        await pass(5000);
+        const [approve] = stage.openQuestions;
+        if (!approve) return;
+        say("leaves the bank's question open, and pays elsewhere");
+        tabs[0].end();
+        tabs = [open(), tabs[1]];
+        await pass(40_000);
+        tabs[0].press("a card");
+        await pass(random.integer(10_000));
+        say("says yes in the bank's app");
+        stage.openQuestions.delete(approve);
+        stage.approvedAt = clock.now();
+        approve();
+      },
+    },
     {
       below: 40,
       canBe: () => !isContent(stage),
@@ -42,8 +62,19 @@ export async function playStory(seed: number): Promise<StoryOutcome> {
         tabs = [open(), tabs[1]];
       },
     },
-    { below: 80, happen: () => setSwitches(backend, { declineNextCard: "insufficient_funds" }) },
+    {
+      below: 78,
+      async happen() {
+        say("looks into the bank's app, and the browser starts the page anew");
+        tabs[0].end();
+        tabs = [open(tabs[0].keep()), tabs[1]];
+        await pass(3000);
+        if (!isContent(stage)) tabs[0].press("a card");
+      },
+    },
+    { below: 82, happen: () => setSwitches(backend, { declineNextCard: "insufficient_funds" }) },
     { below: 85, happen: () => setSwitches(backend, { failNextBooking: "The store has no room" }) },
+    { below: 87, happen: () => setSwitches(backend, { keepRefusedOpen: chance(50) }) },
     {
       below: 90,
       happen: () => setSwitches(backend, { keepProcessing: !backend.switches.keepProcessing }),

@@ -59,6 +59,7 @@ const SWITCH_NAMES = {
   processingReads: "number",
   confirmAfterMs: "number",
   declineNextCard: "string",
+  keepRefusedOpen: "boolean",
   declineNextPaypal: "string",
   failNextBooking: "string",
   slowQuotesMs: "number",

@@ -110,8 +110,8 @@ it("takes a tip once when the browser repeats its request after a broken connect
   expect(await tip()).toEqual({ status: "success" });
   expect(await charges()).toBe(1);
   await new Promise((resolve) => setTimeout(resolve, 600));
-  await tip();
-  expect(await charges()).toBe(2);
+  expect(await tip()).toEqual({ status: "already_tipped" });
+  expect(await charges()).toBe(1);
 });
 
 it("refuses a forged token", async () => {

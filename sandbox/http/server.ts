@@ -262,6 +262,7 @@ export async function startServer({ port, seed, storeCount, appUrl, today }: Ser
   const server = createServer((request, response) => {
     for (const [name, value] of Object.entries(corsHeaders(request)))
       response.setHeader(name, value);
+    response.setHeader("date", backend.clock.date().toUTCString());
     if (request.method === "OPTIONS") {
       response.writeHead(204).end();
       return;
@@ -329,6 +330,7 @@ const corsHeaders = (request: IncomingMessage) => ({
   "access-control-allow-methods": "GET, HEAD, POST, PUT, DELETE, OPTIONS",
   "access-control-allow-headers":
     request.headers["access-control-request-headers"] ?? "authorization, content-type",
+  "access-control-expose-headers": "date",
   "access-control-max-age": "600",
 });
 

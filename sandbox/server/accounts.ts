@@ -128,7 +128,7 @@ export function signInByEmail(
   if (!account || !to) throw new Refusal("user_not_found");
   takeCode(backend, to, input.verificationCode);
   if (input.sendPhoneOtp) account.phoneVerified = true;
-  else account.emailVerified = true;
+  else proveEmail(account);
   account.registrationCompleted = true;
   return issueTokens(backend, account);
 }
@@ -152,8 +152,14 @@ export function signInBySocial(
       lastName: typeof claims?.family_name === "string" ? claims.family_name : "Traveller",
       allowsMarketing: Boolean(input.allowNotificationsEmailsMarketing),
     });
-  account.emailVerified = true;
+  proveEmail(account);
   return issueTokens(backend, account);
+}
+
+/** Whoever mistyped an address has left a card with it, which isn't its owner's. */
+function proveEmail(account: Account): void {
+  if (!account.emailVerified) Object.assign(account, { cards: [], hasPaypal: false });
+  account.emailVerified = true;
 }
 
 export function register(

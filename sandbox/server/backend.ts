@@ -20,6 +20,7 @@ const SWITCHES: Readonly<Switches> = {
   processingReads: 0,
   confirmAfterMs: 1000,
   declineNextCard: null,
+  keepRefusedOpen: false,
   declineNextPaypal: null,
   failNextBooking: null,
   slowQuotesMs: 0,

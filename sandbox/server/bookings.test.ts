@@ -15,6 +15,7 @@ import { quoteStay } from "./pricing";
 import { createRandom } from "./random";
 import { Refusal } from "./refusal";
 import {
+  cancelPayment,
   changeableReservation,
   checkIn,
   checkOut,
@@ -110,7 +111,6 @@ describe("placing and paying", () => {
     const { backend, clock, place, pay } = setUp();
     const first = place();
     expect(() => place()).toThrow("reservation_still_processing");
-    expect(() => place({ storeId: otherStore.id })).not.toThrow();
     expect(pay(first.stripeIntentSecret, "4000000000009995")).toMatchObject({
       error: { code: "card_declined", declineCode: "insufficient_funds" },
     });
@@ -123,6 +123,42 @@ describe("placing and paying", () => {
     expect(backend.ledger).toEqual([]);
     clock.advance(10 * 60_000);
     expect(second.reservation.status).toBe("TIMED_OUT");
+  });
+
+  it("ends a payment that waits for its bank when another booking is placed", () => {
+    const { backend, place, pay, signIn } = setUp();
+    const asking = "4000002500003155";
+    const first = place();
+    expect(pay(first.stripeIntentSecret, asking)).toEqual({ status: "requires_action" });
+    const elsewhere = place({ storeId: otherStore.id });
+    const approval = { clientSecret: first.stripeIntentSecret, authenticated: true };
+    const card = { number: asking };
+    expect(confirmPayment(backend, { ...approval, card })).toMatchObject({ error: {} });
+    expect(pay(elsewhere.stripeIntentSecret)).toEqual({ status: "succeeded" });
+
+    const owner = signIn();
+    const own = place({}, owner);
+    // Anybody can type the owner's address.
+    place({ storeId: otherStore.id, guest: { email: owner.account.email } });
+    expect(pay(own.stripeIntentSecret)).toEqual({ status: "succeeded" });
+  });
+
+  it("can leave a refused payment open, for another card or until it is ended", () => {
+    const { backend, clock, place, pay } = setUp();
+    setSwitches(backend, { keepRefusedOpen: true });
+    const declined = "4000000000009995";
+    const first = place();
+    pay(first.stripeIntentSecret, declined);
+    expect(() => place()).toThrow("reservation_still_processing");
+    pay(first.stripeIntentSecret);
+    clock.advance(1000);
+    expect(first.reservation.status).toBe("CONFIRMED");
+
+    const second = place();
+    pay(second.stripeIntentSecret, declined);
+    cancelPayment(backend, { clientSecret: second.stripeIntentSecret });
+    expect(second.reservation.status).toBe("FAILED");
+    expect(() => place()).not.toThrow();
   });
 
   it("asks for the customer's confirmation when the card wants it", () => {

@@ -36,6 +36,8 @@ test("each door has its own life; the stay lasts from the first to the last", ()
   expect(reservation.checkedInAt).toBeTruthy();
   expect(() => visit(0, used)).toThrow("wrong_code");
   pass(1);
+  // Bags behind a door come out again, whatever became of the booking.
+  reservation.status = "CANCELLED";
   pass(0, reservation.lockers[0]!.pickupCode);
   expect(reservation.checkedOutAt).toBeNull();
   pass(1, reservation.lockers[1]!.pickupCode);

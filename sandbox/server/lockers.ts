@@ -11,7 +11,9 @@ const SIZES: readonly ProductType[] = [
   "LOCKER_EXTRALARGE",
 ];
 
-const isLive = ({ status, checkedOutAt }: Reservation) => status === "CONFIRMED" && !checkedOutAt;
+/** Also after a cancellation: whose bags lie behind a door gets them back. */
+const isLive = ({ status, checkedInAt, checkedOutAt }: Reservation) =>
+  (status === "CONFIRMED" || Boolean(checkedInAt)) && !checkedOutAt;
 const isInUse = ({ status }: Locker) => status === "NEW" || status === "CHECKED_IN";
 
 /** The bags are in: the stay begins with the first door. */

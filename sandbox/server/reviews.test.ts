@@ -51,7 +51,7 @@ it("thanks once for words that help a store", () => {
   expect(creditsIn(account, "EUR")).toBe(300);
 });
 
-it("charges every tip that it accepts, from the guest or out of the mail", () => {
+it("charges one tip for a booking, from the guest or out of the mail", () => {
   const { backend, reservation, tip, tips } = play("to-review");
   expect(() => tip(300)).toThrow("unauthorized");
   expect(() => tip(0, stranger, reservation.reviewToken)).toThrow("invalid_amount");
@@ -59,8 +59,8 @@ it("charges every tip that it accepts, from the guest or out of the mail", () =>
   expect(tip(300, stranger, reservation.reviewToken)).toBe("card_declined");
   expect(tips()).toBe(0);
   expect(tip(300, stranger, reservation.reviewToken)).toBe("success");
-  expect(tip(300, { ...stranger, nonce: reservation.nonce })).toBe("success");
-  expect(tips()).toBe(2);
+  expect(tip(300, { ...stranger, nonce: reservation.nonce })).toBe("already_tipped");
+  expect(tips()).toBe(1);
 });
 
 test.each<SampleName>(["to-review-no-tips", "lockers-completed"])("takes no tips: %s", (name) => {

@@ -79,7 +79,7 @@ export type TipInput = {
   token?: string | null;
 };
 
-/** Charges each request that it accepts: only so does a second one show. */
+/** One tip for each booking, from whatever device. */
 export function tipReservation(backend: Backend, caller: Caller, input: TipInput): string {
   const { reservationId, amount, token } = input;
   const found = readReservation(backend, reservationId);
@@ -88,6 +88,10 @@ export function tipReservation(backend: Backend, caller: Caller, input: TipInput
   const { store } = reservation;
   if (store.type === "Locker" || !store.tips) throw new Refusal("store_does_not_accept_tips");
   if (!amount || amount < 1) throw new Refusal("invalid_amount");
+  const isTipped = backend.ledger.some(
+    (entry) => entry.purpose === "tip" && entry.reservationId === reservation.id,
+  );
+  if (isTipped) return "already_tipped";
   const card = { id: "pm_card_visa", brand: "visa", last4: "4242", outcome: "ok" } as const;
   if (refusalOf(backend, card, undefined)) return "card_declined";
   charge(backend, reservation, { amount, method: "card", purpose: "tip", last4: card.last4 });

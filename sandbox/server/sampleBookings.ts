@@ -58,6 +58,10 @@ export const SAMPLES = {
   },
   lockers: { about: "Two locker doors, both empty", isAt: opensByCode },
   locker: { about: "One locker door, empty", isAt: opensByCode, doors: 1 },
+  "lockers-untimed": {
+    about: "Two locker doors without a time limit",
+    isAt: (store) => opensByCode(store) && store.dopuTimeout === null,
+  },
   "lockers-app": { about: "Two doors that open by a press, both empty", isAt: opensByPress },
   "lockers-app-taken": {
     about: "Two doors that open by a press, with bags",

@@ -114,7 +114,7 @@ export type Reservation = {
   checkedInAt: string | null;
   checkedOutAt: string | null;
   insertedAt: string;
-  checkInSource: "ADMIN" | "CUSTOMER" | "PARTNER" | null;
+  checkInSource: "ADMIN" | "AUTO" | "CUSTOMER" | "PARTNER" | null;
   reservationSource: ReservationSource;
   cancellationReason: string | null;
   failureReason: string | null;
@@ -271,6 +271,8 @@ export type Switches = {
   confirmAfterMs: number;
   /** The next card is refused with this decline code. */
   declineNextCard: string | null;
+  /** A refused card leaves its booking's payment open for another one, and so the booking. */
+  keepRefusedOpen: boolean;
   /** PayPal refuses the next booking's payment, for this reason; nothing is taken. */
   declineNextPaypal: string | null;
   /** The next booking fails after its payment, with this reason; the money goes back. */

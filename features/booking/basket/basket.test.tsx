@@ -125,6 +125,17 @@ test("dates that nobody chose start at the store's next half hour, wherever one 
   expect(followStoreClock({ ...unchosen, hasChangedDates: true }, "Europe/Paris")).toBeUndefined();
 });
 
+test("dates that nobody chose end hours after a late start, not with the afternoon", () => {
+  const morning = DateTime.fromISO("2027-03-02T10:10", { zone: "Europe/Paris" });
+  jest.setSystemTime(morning.toMillis());
+  const flags = { hasChangedDates: false, hasDefaultDatesFromStoreHours: false };
+  const unchosen = { ...getDefaultDates(), ...flags };
+  jest.setSystemTime(morning.plus({ hours: 6 }).toMillis());
+  const dates = followStoreClock(unchosen, "Europe/Paris");
+  const hours = dates && dates.checkOut.diff(dates.checkIn).as("hours");
+  expect(hours).toBe(3);
+});
+
 test("a screen that stays open overnight offers no time that has passed", () => {
   useBasket.getState().reset({ params: {}, codes: {} });
   renderHook(() => useBasketDatesWithTimezone("Europe/Paris"));

@@ -43,9 +43,10 @@ export function followStoreClock(
 ) {
   const moved = movePassedDates(dates, zone);
   const isChosen = dates.hasChangedDates || dates.hasDefaultDatesFromStoreHours;
-  if (moved || isChosen || !wallClockIn(zone).isValid) return moved;
+  if (isChosen || !wallClockIn(zone).isValid) return moved;
   const defaults = getDefaultDates(wallClockIn(zone));
-  return dates.checkIn > defaults.checkIn ? defaults : undefined;
+  // Moved alone, this morning's dates would end half an hour after a late start.
+  return moved || dates.checkIn > defaults.checkIn ? defaults : undefined;
 }
 
 const MINUTES_OF_GRACE = 5;

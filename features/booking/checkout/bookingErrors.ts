@@ -18,6 +18,8 @@ export const BookingProblem = {
   OtherUnderWay: "other_booking_under_way",
   /** Not the price on screen any more. The new one shows; nothing was charged. */
   PriceChanged: "price_changed",
+  /** For the booking that this one replaces. The new refund shows; nothing was charged. */
+  RefundChanged: "refund_changed",
 } as const;
 
 export type BookingProblem = (typeof BookingProblem)[keyof typeof BookingProblem];

@@ -11,6 +11,8 @@ export interface CheckoutState {
   isReady: boolean;
   /** A booking runs, or the price on screen isn't the current basket's. */
   loading: boolean;
+  /** The order has left for the back end. Until then the customer can go back. */
+  isPlaced: boolean;
   /** Paid, but the back end takes longer than usual: its page can be shown meanwhile. */
   isDelayed: boolean;
 }

@@ -8,6 +8,7 @@ const texts = {
   [BookingProblem.OutcomeUnknown]: "customer:cmp.failedOverlay.outcomeUnknown",
   [BookingProblem.OtherUnderWay]: "customer:cmp.failedOverlay.otherUnderWay",
   [BookingProblem.PriceChanged]: "customer:cmp.failedOverlay.priceChanged",
+  [BookingProblem.RefundChanged]: "customer:cmp.failedOverlay.refundChanged",
 } as const;
 
 /** What became of a booking's money, where a general "an error occurred" would leave it open. */

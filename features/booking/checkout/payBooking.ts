@@ -39,7 +39,7 @@ export async function pay(run: Run, [booking, reservation, secret]: Placed) {
 }
 
 /** The price may have risen, or credits been spent elsewhere, while the booking was being placed. */
-async function checkAmount(run: Run, booking: UnfinishedBooking, secret: string) {
+export async function checkAmount(run: Run, booking: UnfinishedBooking, secret: string) {
   const { order, memory, args } = run;
   const { readPayment } = args;
   const { card, credits, store, currency } = order.price;

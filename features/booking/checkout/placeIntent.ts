@@ -27,6 +27,8 @@ export interface BookArguments {
   confirmPayment?: ConfirmPayment;
   /** Asks the card service; rejects when it can't be reached. */
   readPayment?: (secret: string) => Promise<PaymentFacts>;
+  /** Ends an earlier payment that hasn't been made; answers whether it is over. */
+  endPayment?: (secret: string) => Promise<boolean>;
   /** Closes the wallet's sheet. */
   cancelPayment?: () => Promise<void> | void;
   /** What a wallet's sheet has shown, in hundredths: no other amount may be taken. */

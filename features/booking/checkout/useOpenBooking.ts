@@ -1,39 +1,69 @@
 import { useState } from "react";
 
+import { type ReadPayment, useReadPayment } from "@/features/payments";
 import { useAuth } from "@tarvik/auth/useAuth";
 import { useScreenFocusEffect } from "@tarvik/navigation/useScreenFocus";
-import { nop } from "@tarvik/utils/nop";
+import { sleep } from "@tarvik/utils/sleep";
 
 import { useUser } from "../user/UserProvider";
 import { unfinishedBookings } from "./appBookingRoad";
+import { isPerhapsPaid } from "./isPerhapsPaid";
 import { mayBePaid, type UnfinishedBooking } from "./unfinishedBookings";
 
-/** A guest may have signed in since; who was signed in stays somebody else. */
-const findOpen = (bookings: UnfinishedBooking[], userId: string | undefined) =>
-  bookings.findLast(
-    (booking) =>
-      (booking.userId === undefined || booking.userId === userId) &&
-      !booking.seenAt &&
-      mayBePaid(booking),
-  );
+/** Longer nobody waits for the card service to tell how a payment stands. */
+const ANSWER_MS = 5000;
 
-/** The same at this moment: another tab may just have paid. */
-export const findOpenBooking = async (userId: string | undefined) =>
-  findOpen(await unfinishedBookings.list().catch(() => []), userId);
+/** What may be paid as far as this device knows, and whose end was never seen; the latest first. */
+async function listUnseen(userId: string | undefined) {
+  const bookings = await unfinishedBookings.list().catch((): UnfinishedBooking[] => []);
+  return bookings
+    .filter(
+      (booking) =>
+        // A guest may have signed in since; who was signed in stays somebody else.
+        (booking.userId === undefined || booking.userId === userId) &&
+        !booking.seenAt &&
+        mayBePaid(booking),
+    )
+    .reverse();
+}
 
-/** A booking that may be paid, and whose end was never seen: a reload has taken its screen away. */
+async function findPaid(bookings: UnfinishedBooking[], readPayment: ReadPayment) {
+  for (const booking of bookings) {
+    if (await isPerhapsPaid(booking, readPayment).catch(() => true)) return booking;
+  }
+  return undefined;
+}
+
+/** A booking that may be paid at this moment, also in another tab. */
+export async function findOpenBooking(userId: string | undefined, readPayment: ReadPayment) {
+  const unseen = await listUnseen(userId);
+  const late = sleep(ANSWER_MS).then(() => unseen[0]);
+  return Promise.race([findPaid(unseen, readPayment), late]);
+}
+
+/** The same for a screen that a reload may have emptied. */
 export function useOpenBooking() {
   const { authenticated } = useAuth();
-  const userId = useUser().user.id ?? undefined;
-  const [bookings, setBookings] = useState<UnfinishedBooking[]>([]);
+  const profileId = useUser().user.id ?? undefined;
+  const userId = authenticated ? profileId : undefined;
+  const readPayment = useReadPayment();
+  const [state, setState] = useState<{ booking?: UnfinishedBooking; isAsking: boolean }>({
+    isAsking: true,
+  });
 
   useScreenFocusEffect(() => {
     let isCurrent = true;
-    unfinishedBookings.list().then((list) => isCurrent && setBookings(list), nop);
+    const show = (booking: UnfinishedBooking | undefined) =>
+      isCurrent && setState({ booking, isAsking: false });
+    void findOpenBooking(userId, readPayment).then(async (booking) => {
+      show(booking);
+      // The answer may still come, and say that nothing was paid.
+      if (booking) show(await findPaid(await listUnseen(userId), readPayment));
+    });
     return () => {
       isCurrent = false;
     };
-  }, []);
+  }, [userId, readPayment]);
 
-  return findOpen(bookings, authenticated ? userId : undefined);
+  return state;
 }

@@ -1,6 +1,6 @@
 import { useContext, useMemo } from "react";
 
-import { usePayment, usePaymentPreferences } from "@/features/payments";
+import { PaymentMethods, usePayment, usePaymentPreferences } from "@/features/payments";
 import { CommonFeatureFlag } from "@tarvik/flags/commonFeatureFlag";
 import { useFeatureFlag } from "@tarvik/flags/useFeatureFlag";
 
@@ -46,7 +46,9 @@ export function usePaymentMethods(stripeReader = false) {
       acceptsDirectPayments,
       hasReader: stripeReader,
     });
-    const methods = listPaymentMethods(supportedPaymentMethods, availableCards);
+    // Without a key for cards a saved one can't be charged either.
+    const cards = supported[PaymentMethods.Card] ? availableCards : [];
+    const methods = listPaymentMethods(supportedPaymentMethods, cards);
     const hasSetupPaypal = availableCards.some(isPaypalAgreement);
     return {
       ...methods,

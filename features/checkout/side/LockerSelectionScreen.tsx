@@ -9,9 +9,12 @@ import {
   ReferralsProvider,
   stripProductParams,
   useBasket,
+  useBasketDates,
   useBottomBarPadding,
   useFootBar,
+  useLockerRefusal,
   useStorageSpot,
+  useUnavailabilityStatus,
 } from "@/features/booking";
 import { LockerPickerSkeleton, useLockerSelector, useStayParamsElsewhere } from "@/features/stay";
 import { formatStripeAmount } from "@tarvik/i18n/currency";
@@ -23,14 +26,16 @@ import { useIsScreenFocused } from "@tarvik/navigation/useScreenFocus";
 import { useFailedQuery } from "@tarvik/query-cache/useFailedQuery";
 import { LoadFailed } from "@tarvik/rn-app/LoadFailed";
 import { useBackHandler } from "@tarvik/rn-app/useBackHandler";
+import { AlertBanner } from "@tarvik/rn-components/AlertBanner";
 import { Button } from "@tarvik/rn-components/Button";
 import { Logo } from "@tarvik/rn-components/Logo";
+import { lowFrame } from "@tarvik/rn-components/lowFrame";
 import { ScreenHeader } from "@tarvik/rn-components/ScreenHeader";
 import { Caption, Label1, Title5 } from "@tarvik/rn-components/typography";
 import { tw } from "@tarvik/theme/tw";
 
 import { LockerList } from "./LockerList";
-import { RouteStoreProvider } from "./RouteStoreProvider";
+import { RouteStoreProvider, useStoreOperation } from "./RouteStoreProvider";
 
 /** How many locker doors of each size, before the checkout. */
 export function LockerSelectionScreen() {
@@ -49,7 +54,7 @@ export function LockerSelectionScreen() {
 
 function LockerSelection() {
   const store = useStorageSpot();
-  const { hasFailed, retry } = useFailedQuery("GetStorageSpot");
+  const { hasFailed, retry } = useFailedQuery(useStoreOperation());
   const goBack = useBackToSearch();
   useSkipWithoutLockers(store);
 
@@ -60,7 +65,7 @@ function LockerSelection() {
   });
 
   return (
-    <View style={tw`flex-1`}>
+    <View {...lowFrame} style={tw`flex-1`}>
       <Header goBack={goBack} />
       {store?.isLocker ? (
         <Lockers store={store} onFindOther={goBack} />
@@ -108,6 +113,11 @@ function Lockers({ store, onFindOther }: { store: ParsedStorageSpot; onFindOther
   const lockers = useLockerSelector({ selectedStore: store });
   const { totalBags, totalPrice, isReady, lockersSelected } = lockers;
   useBagsAgain(lockersSelected);
+  // The checkout is where other days are chosen: the way there stays open.
+  const { reasonMessage } = useUnavailabilityStatus({
+    priceQuoteError: useLockerRefusal(store),
+    dates: useBasketDates(),
+  });
   return (
     <>
       <ScrollView showsVerticalScrollIndicator={false} style={tw`flex-1`}>
@@ -120,6 +130,7 @@ function Lockers({ store, onFindOther }: { store: ParsedStorageSpot; onFindOther
         style={[tw`min-h-[84px] rounded-t-xl bg-white shadow-lg`, useBottomBarPadding()]}
       >
         <View style={tw`w-full max-w-[512px] gap-3 self-center px-5 pt-4`}>
+          {reasonMessage && <AlertBanner message={reasonMessage} role="alert" type="WARNING" />}
           <View accessibilityLiveRegion="polite" style={tw`flex-row justify-between`}>
             <Label1 style={tw`text-black`}>{t("screen.lockerSelection.total")}</Label1>
             <Label1 style={tw`text-black`}>

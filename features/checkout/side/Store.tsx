@@ -12,10 +12,12 @@ import { StoreDetails, StoreDetailsSkeleton } from "@/features/store";
 import { useFailedQuery } from "@tarvik/query-cache/useFailedQuery";
 import { LoadFailed } from "@tarvik/rn-app/LoadFailed";
 
+import { useStoreOperation } from "./RouteStoreProvider";
+
 /** The column beside a wide checkout. */
 export function Store({ scrollViewRef }: { scrollViewRef: RefObject<ScrollView | null> }) {
   const store = useStorageSpot();
-  const { hasFailed, retry } = useFailedQuery("GetStorageSpot");
+  const { hasFailed, retry } = useFailedQuery(useStoreOperation());
   const reservationSource = useBasket(({ basket }) => basket.reservationSource);
 
   useEffect(() => {

@@ -15,10 +15,11 @@ export function fillBasket(
   stage: Stage,
   ask: BookingSdk["GeneratePriceQuote"],
   pause: (ms: number) => Promise<void>,
+  kept?: { store: Store; basket: Basket },
 ) {
   const { clock, oneOf, random, say, person, hasCredits } = stage;
-  let store: Store = oneOf(stores);
-  let basket: Basket = {
+  let store: Store = kept?.store ?? oneOf(stores);
+  let basket: Basket = kept?.basket ?? {
     bags: 2,
     products: [{ type: "BAG_STANDARD", quantity: 2 }],
     checkIn: DateTime.fromISO(`${days[0]}T10:00`),
@@ -61,6 +62,8 @@ export function fillBasket(
   void loadPrice();
 
   return {
+    /** What a reload leaves of it. */
+    keep: () => ({ store, basket }),
     order: () => onHand && toOrder(basket, store, onHand),
     /** In hundredths. */
     shownPrice: () => priceOf(onHand?.quote)?.card ?? 0,

@@ -23,7 +23,7 @@ type InApp = <Value>(promise: Promise<Value>) => Promise<Value>;
 
 /** The card service as one run of the app meets it: one secret is one payment. */
 export function createCards(stage: Stage, inApp: InApp) {
-  const { backend, random, sleep, say, oneOf, paidBy, person } = stage;
+  const { backend, random, sleep, say, oneOf, openQuestions, paidBy, person } = stage;
   const secrets = new Map<string, ReturnType<ConfirmPayment>>();
 
   const readPayment = (clientSecret: string, isUnderWay = false) =>
@@ -76,7 +76,14 @@ export function createCards(stage: Stage, inApp: InApp) {
 
     let result = await send();
     if (result && "status" in result && result.status === "requires_action") {
-      const answer = await answerBank();
+      const approve = () => {
+        authenticated = true;
+        pay();
+      };
+      openQuestions.add(approve);
+      const given = await answerBank();
+      const answer = authenticated ? "yes" : given;
+      openQuestions.delete(approve);
       authenticated = answer === "yes" || answer === "late";
       result = await send();
       if (answer === "closed") return { error: { ...lost, refusedBy: "customer" } };

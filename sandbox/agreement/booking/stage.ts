@@ -123,6 +123,12 @@ export function createStage(seed: number) {
     agreed: new Map<string, Press>(),
     /** By reservation: the press that paid it, where that was another one. */
     paidBy: new Map<string, Press>(),
+    /** Bookings whose page said that more was taken than the checkout had shown. */
+    toldOfMore: new Set<string>(),
+    /** What the bank still asks in its own app, when this one has gone: a yes pays. */
+    openQuestions: new Set<() => void>(),
+    /** When that happened last: what the app was told just before can't know of it. */
+    approvedAt: 0,
     /** Bookings of which the phone has been told. */
     answered: new Set<string>(),
     /** Bookings from before the phone lost what it kept. */

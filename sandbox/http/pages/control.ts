@@ -28,6 +28,8 @@ Tests send the same as JSON: <code>POST /control</code>.</p>
 
 <section class="card"><h2>Payments</h2>
 <label class="switch"><input type="checkbox" id="keepProcessing">Keep bookings processing</label>
+<label class="switch"><input type="checkbox" id="keepRefusedOpen">Leave a booking's payment open when
+its card is refused</label>
 <div class="row">
 <button data-send='{"declineNextCard":"card_declined"}'>Decline the next card</button>
 <button data-send='{"declineNextPaypal":"The payer has no money."}'>Decline the next PayPal</button>
@@ -95,7 +97,7 @@ const stateOf = ({ status, checkedInAt, checkedOutAt }) =>
 function show({ now, switches, mishaps, reservations }) {
   const time = new Date(now).toLocaleString([], { dateStyle: "full", timeStyle: "short" });
   find("now").textContent = "For the back end it is " + time + ".";
-  find("keepProcessing").checked = switches.keepProcessing;
+  for (const name of ["keepProcessing", "keepRefusedOpen"]) find(name).checked = switches[name];
   find("payments").textContent = [
     switches.declineNextCard && "The next card will be declined.",
     switches.declineNextPaypal && "The next PayPal payment will be declined.",
@@ -135,7 +137,8 @@ const refresh = async () => show(await (await fetch("/control.json")).json());
 
 for (const button of document.querySelectorAll("[data-send]"))
   button.onclick = () => send(JSON.parse(button.dataset.send));
-find("keepProcessing").onchange = ({ target }) => send({ keepProcessing: target.checked });
+for (const name of ["keepProcessing", "keepRefusedOpen"])
+  find(name).onchange = ({ target }) => send({ [name]: target.checked });
 find("action").onchange = ({ target }) => (find("code").hidden = target.value !== "error");
 find("arm").onclick = () => {
   const mishap = { operation: find("operation").value, action: find("action").value };

@@ -64,7 +64,8 @@ const timeOf = (date: string) => date.slice(0, 16).replace("T", " ");
 
 function nextStep(reservation: Reservation, request: CounterRequest): string {
   const { status, checkedInAt, checkedOutAt } = reservation;
-  if (status !== "CONFIRMED")
+  // Whatever became of the booking, its customer gets the bags back.
+  if (status !== "CONFIRMED" && (!checkedInAt || checkedOutAt))
     return `<p class="row"><b role="status">This booking is ${status.toLowerCase().replace("_", " ")}.</b></p>`;
   if (checkedOutAt) return `<p class="row"><b role="status">The bags are back.</b></p>`;
   const known = Object.entries({ id: request.id, code: request.code }).map(([name, value]) =>

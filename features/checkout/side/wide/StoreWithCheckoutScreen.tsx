@@ -1,5 +1,5 @@
 import { type ReactNode, type RefObject, useLayoutEffect, useRef, useState } from "react";
-import { ScrollView, View, type ViewStyle } from "react-native";
+import { ScrollView, useWindowDimensions, View, type ViewStyle } from "react-native";
 
 import { Login } from "@/features/accounts";
 import { BasketManager, getBasket, ReferralsProvider, useStorageSpot } from "@/features/booking";
@@ -7,6 +7,7 @@ import { PaymentProvider } from "@/features/payments";
 import { useRouteParams } from "@tarvik/navigation/useRouteParams";
 import { useFailedQuery } from "@tarvik/query-cache/useFailedQuery";
 import { LoadFailed } from "@tarvik/rn-app/LoadFailed";
+import { theme } from "@tarvik/theme/theme";
 import { tw } from "@tarvik/theme/tw";
 
 import { CheckoutDesktop } from "../../CheckoutDesktop";
@@ -15,7 +16,7 @@ import { AddPaymentMethod } from "../AddPaymentMethodScreen";
 import { ChoosePaymentMethod } from "../ChoosePaymentMethodScreen";
 import { PaymentMethodsStep } from "../CreditsScreen";
 import { RedeemCoupon } from "../RedeemCouponScreen";
-import { RouteStoreProvider } from "../RouteStoreProvider";
+import { RouteStoreProvider, useStoreOperation } from "../RouteStoreProvider";
 import { Store } from "../Store";
 
 const steps = {
@@ -42,15 +43,20 @@ export function StoreWithCheckoutScreen({ step }: { step?: CheckoutStep }) {
   const Step = step ? steps[step] : CheckoutDesktop;
   // A step belongs to the checkout that it was opened from, whose route follows with a delay.
   const [basket] = useState(() => (step && !getBasket().isLoading ? getBasket() : undefined));
+  // Kept in a window that has become narrow, the checkout needs all of it.
+  const { width } = useWindowDimensions();
+  const isAlone = width < theme.spacing("screen-lg");
   const columns = (
     <View style={tw`grow flex-row`}>
-      <View style={tw`flex-1 items-end px-8 pt-6`}>
+      <View style={tw`${isAlone ? "hidden" : "flex-1"} items-end px-8 pt-6`}>
         <View style={tw`w-full max-w-[572px]`}>
           <Store scrollViewRef={scrollViewRef} />
           <KeepPlace scrollViewRef={scrollViewRef} />
         </View>
       </View>
-      <View style={tw`w-2/5 border-l border-neutral-200 px-6`}>
+      <View
+        style={tw`${isAlone ? "w-full items-center" : "w-2/5 border-l"} border-neutral-200 px-6`}
+      >
         <View style={[tw`w-full max-w-[460px]`, step && sticky]}>
           <Step />
         </View>
@@ -84,7 +90,7 @@ export function StoreWithCheckoutScreen({ step }: { step?: CheckoutStep }) {
 /** Without its store neither column has anything to show: that is said once. */
 function WithStore({ children }: { children: ReactNode }) {
   const isMissing = !useStorageSpot();
-  const { hasFailed, retry } = useFailedQuery("GetStorageSpot");
+  const { hasFailed, retry } = useFailedQuery(useStoreOperation());
   if (!isMissing || !hasFailed) return children;
   return <LoadFailed onRetry={() => void retry()} style={tw`grow justify-center`} />;
 }

@@ -1,0 +1,24 @@
+import { DateTime } from "@tarvik/utils/dateTime";
+
+import { DATE_TIME_FORMAT } from "../basket/basketDates";
+import { productParams } from "../basket/basketInitializer";
+import { stayOf } from "./openBookings";
+import type { UnfinishedBooking } from "./unfinishedBookings";
+
+/** Leads to a checkout in which one press pays what was begun. */
+export function toCheckoutParams(booking: UnfinishedBooking) {
+  const { storeId, checkInDate, checkOutDate, products, couponCode } = stayOf(booking);
+  const toText = (date: string | null | undefined) =>
+    DateTime.fromISO(date ?? "").toFormat(DATE_TIME_FORMAT);
+  const params: Record<string, string | number> = {
+    locationId: storeId,
+    from: toText(checkInDate),
+    to: toText(checkOutDate),
+  };
+  if (couponCode) params.couponCode = couponCode;
+  for (const [name, type] of Object.entries(productParams)) {
+    const line = [products ?? []].flat().find((product) => product?.type === type);
+    if (line?.quantity) params[name] = line.quantity;
+  }
+  return params;
+}
