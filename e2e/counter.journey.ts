@@ -191,6 +191,28 @@ test("whoever has bags inside is led to them, however the booking stands", async
   }
 });
 
+test("a store that scans nothing stays in sight while the bags may be there", async ({
+  page,
+  sandbox,
+}) => {
+  const id = await openSample(page, sandbox, "auto");
+  const checkedInAt = new Date().toISOString();
+  const booking = { id, checkedInAt, checkInSource: "AUTO" } as const;
+  const address = page.getByText(/^[^,]+, (Barcelona|London|Paris), /);
+  const query = "?utm_source=share_reservation_link&friend=Robin";
+  for (const status of ["CANCELLATION_REQUESTED", "CANCELLED"] as const) {
+    await sandbox.control({ booking: { ...booking, status } });
+    for (const path of [`/en/s/confirmation/${id}`, `/en/s/confirmation/${id}${query}`]) {
+      await page.goto(path);
+      await expect(address).toBeVisible();
+      if (status === "CANCELLED") continue;
+      await expect(button(page, "Getting there")).toBeVisible();
+      await expect(page.getByText(/^(Open now|Closed)/).first()).toBeVisible();
+      await expect(button(page, "Reach out to support")).toBeVisible();
+    }
+  }
+});
+
 test("with the bags inside, the hours are the pick-up's, and only open or closed", async ({
   page,
   sandbox,
@@ -231,6 +253,9 @@ test("a profile that fails to load, and an empty answer, leave nobody without a 
   await page.route(/operationName=GetUserProfile$/, (route) => route.abort());
   await page.goto(`/en/s/confirmation/${id}`);
   await button(page, "Try again").waitFor();
+  await sandbox.control({ checkIn: id });
+  await expect(button(page, "Reach out to support")).toBeVisible();
+  await sandbox.control({ booking: { id, checkedInAt: null } });
   await page.unroute(/operationName=GetUserProfile$/);
   await button(page, "Try again").click();
   await expect(button(page, "Cancel booking")).toBeVisible();

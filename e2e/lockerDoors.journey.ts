@@ -138,7 +138,7 @@ test("a door whose time has run out doesn't end the stay behind the other one", 
     await page.getByRole("radio").first().click();
     await button(page, "Continue").click();
     await button(page, "Cancel Booking").click();
-    await expect(page.getByText("Your booking has been cancelled")).toBeVisible();
+    await expect(page.getByText("Your booking has been cancelled and refunded")).toBeVisible();
     await page.goto(page.url().replace("/cancel", ""));
     await expect(page.getByText("Your bags are still inside.")).toBeVisible();
   });
@@ -158,7 +158,12 @@ test("a door without a time limit is followed until somebody confirms there", as
   await openDoor(locker, sandbox, await readQRCode(page, picture), site);
   await button(locker, "Close the door").click();
   await button(page, "I have stored my bags").click();
-  await expect(page.getByText("Click confirm on the locker to finish")).toBeVisible();
+  const reminder = page.getByText("Click confirm on the locker to finish");
+  await expect(reminder).toBeVisible();
+  await page.reload();
+  await button(page, "Store my stuff").click();
+  await expect(page.getByTestId("locker-door").filter({ has: reminder })).toHaveCount(1);
+  await button(page, "Get drop off code").first().click();
   await button(locker, "Confirm").click();
   await expect(page.getByText("Drop-off successful")).toBeVisible();
 });

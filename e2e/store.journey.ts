@@ -1,3 +1,4 @@
+import { askSandbox } from "./askSandbox";
 import { expect, test } from "./fixtures";
 
 // Where nobody is asked about cookies first.
@@ -47,4 +48,23 @@ test("a store is kept as a favourite, sent to a friend, and forgotten in another
     await expect(page.getByText("Your favorite drop off spots will show up here")).toBeVisible();
     await expect(other.getByTestId(/^store-/)).toHaveCount(0);
   });
+});
+
+test("the store offered in place of a full one can be booked", async ({ page, sandbox }) => {
+  const around = "coordinates: { latitude: 51.51, longitude: -0.1 }, first: 40";
+  const { stores } = await askSandbox(
+    sandbox,
+    `{ stores(${around}) { edges { node { id displayStatus } } } }`,
+  );
+  const { node } = stores.edges.find(
+    (edge: { node: { displayStatus: string } }) => edge.node.displayStatus === "OUT_OF_CAPACITY",
+  );
+  await page.goto(`/en/s/location/${node.id}`);
+  await expect(page.getByText("This location is out of capacity")).toBeVisible();
+  const other = page.getByRole("button", { name: /Storage Spot.*Open now.*Book this store/s });
+  await other.first().click();
+  await expect(page).not.toHaveURL(new RegExp(node.id));
+  await page.getByRole("button", { name: "Book this store", exact: true }).last().click();
+  await expect(page).toHaveURL(/\/book/);
+  await expect(page.getByText("Price details")).toBeVisible();
 });

@@ -3,6 +3,9 @@ import { join } from "path";
 
 import { IntlMessageFormat } from "intl-messageformat";
 
+import { COUNTRIES } from "@tarvik/i18n/countries";
+import { LOCALES } from "@tarvik/i18n/locales";
+
 import { catalogLoaders, type CatalogTable, englishTables, type Namespace } from ".";
 
 type Texts = Map<string, string>;
@@ -113,6 +116,25 @@ test.each(Object.entries(catalogLoaders))("%s is complete and well-formed", asyn
       faults: [],
     });
   }
+});
+
+test("the example in a list's search field is found, also where only the list's own names are", async () => {
+  const names = [
+    ...COUNTRIES.flatMap(({ name, native }) => [name, native]),
+    ...Object.values(LOCALES).map(({ friendlyName }) => friendlyName),
+  ];
+  const examples: string[] = [];
+  for (const loader of Object.values(catalogLoaders)) {
+    for (const namespace of ["auth", "rn-app"] as const) {
+      const loaded = await loader[namespace]!();
+      const table = "default" in loaded ? (loaded.default as CatalogTable) : loaded;
+      for (const [key, text] of textsOf(table)) {
+        if (key.endsWith("earchPlaceholder")) examples.push(text);
+      }
+    }
+  }
+  expect(examples.length).toBeGreaterThan(20);
+  expect(examples.filter((example) => !names.includes(example))).toEqual([]);
 });
 
 test("every kind of fault is noticed", () => {

@@ -31,7 +31,7 @@ export { useLockerRefusal, useStayStatus } from "./availability/useStayStatus";
 export { useTimeLimits } from "./availability/useTimeLimits";
 export { getUnavailabilityText } from "./availability/useUnavailabilityReason";
 export { useUnavailabilityStatus } from "./availability/useUnavailabilityStatus";
-export { areBagsInside, getStay } from "./dates/areBagsInside";
+export { areBagsInside, getStay, mayBagsBeInside } from "./dates/areBagsInside";
 export {
   getCheckedInAt,
   getCheckedOutAt,

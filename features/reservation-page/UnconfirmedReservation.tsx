@@ -1,7 +1,7 @@
 import type { ComponentType } from "react";
 import { View } from "react-native";
 
-import { type Reservation, useUnpaidBooking } from "@/features/booking";
+import { mayBagsBeInside, type Reservation, useUnpaidBooking } from "@/features/booking";
 import { BookingColumn, useReservationManagement } from "@/features/reservation";
 import type { TextKey } from "@tarvik/i18n/textKeys";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
@@ -14,6 +14,7 @@ import { LogoAnimation } from "@tarvik/rn-components/LogoAnimation";
 import { Label1, Paragraph1, Title2 } from "@tarvik/rn-components/typography";
 import { tw } from "@tarvik/theme/tw";
 
+import { StoreInteractions } from "./active/StoreInteractions";
 import { StorageSpotInfo } from "./completed/StorageSpotInfo";
 import type { View as PageView } from "./pickView";
 import { ReservationSkeleton } from "./ReservationSkeleton";
@@ -66,6 +67,8 @@ export function UnconfirmedReservation({ reservation, view, onBack }: Props) {
   const { isReservationOwner } = useReservationManagement();
   const navigation = useMainNavigation();
   const isProcessing = view === "processing";
+  // Who did come, and whom nobody checked in, has bags there.
+  const mayHaveBagsThere = view === "noShow" || mayBagsBeInside(reservation);
   const { isAsking, checkout } = useUnpaidBooking(isProcessing ? reservation.id : undefined);
   const { title, text, Illustration } = looks[checkout ? "unpaid" : view];
   // "Don't book again" would keep people from paying what was only interrupted.
@@ -93,9 +96,13 @@ export function UnconfirmedReservation({ reservation, view, onBack }: Props) {
             {t("cmp.paymentOverlay.continueToPayment")}
           </Button>
         )}
-        {/* Who did come, and whom nobody checked in, has bags there. */}
-        {view === "noShow" && <StorageSpotInfo reservation={reservation} />}
-        {isReservationOwner && <SupportCard reservationId={reservation.id} />}
+        {mayHaveBagsThere && reservation.store && (
+          <View>
+            <StorageSpotInfo reservation={reservation} />
+            <StoreInteractions reservation={reservation} />
+          </View>
+        )}
+        {(isReservationOwner || mayHaveBagsThere) && <SupportCard reservationId={reservation.id} />}
       </View>
     </BookingColumn>
   );

@@ -1,4 +1,4 @@
-import { DateTime } from "@tarvik/utils/dateTime";
+import { DateTime, Settings } from "@tarvik/utils/dateTime";
 
 import type { StoreWithHours } from "./types";
 
@@ -9,7 +9,7 @@ const clocks = new Map<string, DateTime>();
  * lists ask for hundreds of stores at once, so each zone is read once a second.
  */
 export function storeNow(store: Pick<StoreWithHours, "city"> | null | undefined): DateTime {
-  const now = Math.floor(Date.now() / 1000) * 1000;
+  const now = Math.floor(Settings.now() / 1000) * 1000;
   const zone = store?.city?.timezone;
   if (!zone) return DateTime.fromMillis(now);
   const known = clocks.get(zone);

@@ -49,3 +49,24 @@ it("tells soon of requests that fail, and of one that nobody answers", async () 
   expect(silent.result.current).toMatchObject({ hasFailed: false, data: "things" });
   silent.end();
 });
+
+it("leaves a failure about another store to the screen below", async () => {
+  const client = new QueryClient({ defaultOptions: { queries: { retry: false } } });
+  const wrapper = ({ children }: { children: ReactNode }) => (
+    <QueryClientProvider client={client}>{children}</QueryClientProvider>
+  );
+  const load = ({ queryKey }: { queryKey: readonly unknown[] }) =>
+    JSON.stringify(queryKey).includes("full") ? Promise.reject(new Error("full")) : "a price";
+  const { result, unmount } = renderHook(
+    () => {
+      useQuery({ queryKey: ["GetPrice", { storeId: "full", bags: 2 }], queryFn: load });
+      useQuery({ queryKey: ["GetPrice", { storeId: "free", bags: 2 }], queryFn: load });
+      return ["full", "free"].map((id) => useFailedQuery("GetPrice", id).hasFailed);
+    },
+    { wrapper },
+  );
+  await act(() => jest.advanceTimersByTimeAsync(100));
+  expect(result.current).toEqual([true, false]);
+  unmount();
+  client.clear();
+});

@@ -20,21 +20,25 @@ function isFailing({ state }: Query) {
 const isWaiting = ({ state }: Query) =>
   state.data === undefined && state.fetchStatus === "fetching";
 
-/** Whether a screen waits in vain for an operation, and the way to start it anew. */
-export function useFailedQuery(operationName: string) {
+/**
+ * Whether a screen waits in vain for an operation, and the way to start it anew. Screens that stand
+ * below may have asked the same of other stores: with an id, only what concerns that store counts.
+ */
+export function useFailedQuery(operationName: string, storeId?: string) {
   const client = useQueryClient();
   const { subscribe, getHasFailed, retry } = useMemo(
-    () => watchOperation(client, operationName),
-    [client, operationName],
+    () => watchOperation(client, operationName, storeId),
+    [client, operationName, storeId],
   );
   const hasFailed = useSyncExternalStore(subscribe, getHasFailed, getHasFailed);
   return { hasFailed, retry };
 }
 
 /** Tells of failures only: a request under way must not draw the whole screen anew. */
-function watchOperation(client: QueryClient, operationName: string) {
+function watchOperation(client: QueryClient, operationName: string, storeId?: string) {
   const cache = client.getQueryCache();
-  const filter = { queryKey: [operationName], type: "active" as const };
+  const queryKey = storeId ? [operationName, { storeId }] : [operationName];
+  const filter = { queryKey, type: "active" as const };
   let patience: ReturnType<typeof setTimeout> | undefined;
   let isLate = false;
   let check = nop;

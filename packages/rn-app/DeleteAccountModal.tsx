@@ -16,9 +16,11 @@ interface Props extends Omit<PopupProps, "name" | "children"> {
   onDismiss: () => void;
   /** Tells the outcome itself: the dialog closes either way. */
   onConfirm: () => Promise<unknown>;
+  /** Then the confirmation's link is the only way back to them. */
+  hasBagsInside?: boolean;
 }
 
-export function DeleteAccountModal({ onDismiss, onConfirm, ...props }: Props) {
+export function DeleteAccountModal({ onDismiss, onConfirm, hasBagsInside, ...props }: Props) {
   const { t } = useTranslation("rn-app");
   const [isWorking, setIsWorking] = useState(false);
 
@@ -42,6 +44,11 @@ export function DeleteAccountModal({ onDismiss, onConfirm, ...props }: Props) {
         onDismiss={dismiss}
       />
       <PopupContent>
+        {hasBagsInside && (
+          <Paragraph2 style={tw`mb-3 text-center font-semibold text-black`}>
+            {t("cmp.deleteAccountModal.bagsInside")}
+          </Paragraph2>
+        )}
         <Paragraph2 style={tw`text-center text-neutral-900`}>
           {t("cmp.deleteAccountModal.description1")}
         </Paragraph2>

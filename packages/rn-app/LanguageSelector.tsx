@@ -2,6 +2,7 @@ import { useMemo } from "react";
 
 import { Analytics } from "@tarvik/analytics/analytics";
 import { AppInteractionEvents } from "@tarvik/analytics/events";
+import { getNameIn } from "@tarvik/i18n/getNameIn";
 import { getLocale, localeDataAsOptions, type LocaleMap } from "@tarvik/i18n/locales";
 import { useLocale, useTranslation } from "@tarvik/i18n/useTranslation";
 import { Select } from "@tarvik/rn-components/Select";
@@ -18,7 +19,14 @@ interface Props {
 export function LanguageSelector({ locales, onSelectLocale = setLocale }: Props) {
   const { t } = useTranslation("rn-app");
   const current = useLocale();
-  const options = useMemo(() => localeDataAsOptions(locales), [locales]);
+  const options = useMemo(
+    () =>
+      localeDataAsOptions(locales).map((option) => {
+        const [language = ""] = option.id.split("-");
+        return { ...option, alias: getNameIn(current.locale, "language", language) };
+      }),
+    [locales, current.locale],
+  );
 
   const select = async (tag: string | undefined) => {
     const record = tag && getLocale("locale", tag);

@@ -8,6 +8,7 @@ import {
   type ViewStyle,
 } from "react-native";
 
+import { Announcement } from "./Announcement";
 import { withForcedIconLook } from "./iconElement";
 import { Paragraph } from "./typography";
 
@@ -67,6 +68,7 @@ export function AlertBanner({
       {...props}
       style={[tw`flex flex-row rounded-md py-2 pl-2 pr-2.5 ${background}`, viewStyle]}
     >
+      <Announcement role={props.role} text={message} />
       {iconOf(leftIcon)}
       <Paragraph
         size={medium ? 1 : 2}

@@ -2,6 +2,7 @@ import { tw } from "@tarvik/theme/tw";
 import type { ReactNode } from "react";
 import { Pressable } from "react-native";
 
+import { Announcement } from "./Announcement";
 import { Text } from "./Text";
 import { useToast, type ToastType } from "./useToast";
 
@@ -24,13 +25,14 @@ export function CustomToast({ id, message, type = "DEFAULT", icon }: CustomToast
   const { hide } = useToast();
   const tint = tints[type];
   if (!tint) throw new Error("[@tarvik/rn-components]: Toast invalid type");
+  const role = type === "ERROR" ? "alert" : "status";
   return (
     <Pressable
-      role={type === "ERROR" ? "alert" : "status"}
-      accessibilityLiveRegion={type === "ERROR" ? "assertive" : "polite"}
+      role={role}
       onPress={() => hide(id)}
       style={tw`mx-5 mb-3 mt-1 flex-row items-center gap-x-1 rounded-lg px-4 py-3 shadow-md ${tint}`}
     >
+      <Announcement role={role} text={message} />
       {icon}
       <Text style={tw`shrink text-sm text-neutral-900`}>{message}</Text>
     </Pressable>

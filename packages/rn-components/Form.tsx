@@ -28,6 +28,7 @@ export interface FormFieldProps {
 
 interface FieldTextProps {
   accessibilityLabel?: string;
+  accessibilityLabelledBy?: string;
   accessibilityHint?: string;
   "aria-describedby"?: string;
   "aria-invalid"?: boolean;
@@ -58,7 +59,7 @@ export function useFieldTexts() {
 
 /** The same for a button that shows the field's value: it is read as its label and that value. */
 export function useFieldButtonTexts(value?: string) {
-  const { "aria-invalid": _, ...texts } = useContext(FieldTexts);
+  const { "aria-invalid": _, accessibilityLabelledBy: __, ...texts } = useContext(FieldTexts);
   if (Platform.OS !== "web") return { ...texts, accessibilityValue: { text: value } };
   const label = texts.accessibilityLabel;
   return { ...texts, accessibilityLabel: label && `${label} ${value ?? ""}`.trim() };
@@ -81,7 +82,9 @@ export function Form({
     const accessibilityLabel = label || undefined;
     if (Platform.OS !== "web") {
       const accessibilityHint = [description, message].filter(Boolean).join(". ") || undefined;
-      return { accessibilityLabel, accessibilityHint };
+      // TalkBack drops a field's own name as soon as there is a text or a placeholder in it.
+      const accessibilityLabelledBy = label ? `${id}label` : undefined;
+      return { accessibilityLabel, accessibilityLabelledBy, accessibilityHint };
     }
     const hints = [description && `${id}description`, message && `${id}message`].filter(Boolean);
     return {
@@ -94,6 +97,7 @@ export function Form({
   return (
     <View style={viewStyle}>
       <Text
+        nativeID={`${id}label`}
         // Without a label its line stays, so that fields side by side line up.
         style={[tw`min-h-4 text-xs text-neutral-800 ${description ? "" : "mb-2"}`, labelStyle]}
       >

@@ -1,5 +1,5 @@
 import { styleFromInputState } from "@tarvik/theme/interactionStyles";
-import { useRef, useState } from "react";
+import { useImperativeHandle, useRef, useState } from "react";
 import type { StyleProp, TextInput as PlatformTextInput, TextStyle } from "react-native";
 
 import { useFieldTexts } from "./Form";
@@ -7,13 +7,21 @@ import { inputLook } from "./inputLook";
 import { TextInput, type TextInputProps } from "./TextInput";
 import { useHover } from "./useHover";
 
-export interface InputProps extends Omit<TextInputProps, "style" | "editable" | "ref"> {
+export interface InputProps extends Omit<TextInputProps, "style" | "editable"> {
   disabled?: boolean;
   inputStyle?: StyleProp<TextStyle>;
 }
 
-export function Input({ disabled = false, inputStyle, onFocus, onBlur, ...props }: InputProps) {
+export function Input({
+  ref,
+  disabled = false,
+  inputStyle,
+  onFocus,
+  onBlur,
+  ...props
+}: InputProps) {
   const field = useRef<PlatformTextInput>(null);
+  useImperativeHandle(ref, () => field.current!);
   const hovered = useHover(field);
   const [focused, setFocused] = useState(false);
   return (

@@ -2,10 +2,15 @@ import { tw } from "@tarvik/theme/tw";
 import type { ReactNode } from "react";
 import { KeyboardAvoidingView } from "react-native";
 
-/** Fills its parent down to the top edge of the keyboard. */
+import { useKeyboard } from "./useKeyboard";
+
+/**
+ * Fills its parent down to the top edge of the keyboard. Android tells that edge too high while the
+ * keyboard is hidden, by the height of the system's bars.
+ */
 export function KeyboardSafeView({ children }: { children?: ReactNode }) {
   return (
-    <KeyboardAvoidingView behavior="padding" style={tw`flex-1`}>
+    <KeyboardAvoidingView behavior="padding" enabled={useKeyboard() > 0} style={tw`flex-1`}>
       {children}
     </KeyboardAvoidingView>
   );

@@ -75,7 +75,7 @@ function RealModal({
     <OverlayWindow
       onRequestClose={onDismiss && dismiss}
       {...platformProps}
-      {...{ shown, name }}
+      shown={shown}
       active={visible}
     >
       {cloneElement(

@@ -2,6 +2,7 @@ import { tw } from "@tarvik/theme/tw";
 import type { ReactNode } from "react";
 import { View, type StyleProp, type ViewStyle } from "react-native";
 
+import { lowFrame } from "./lowFrame";
 import { motion } from "./motion";
 
 export interface ModalContentProps {
@@ -26,6 +27,7 @@ export function ModalContent({
 }: ModalContentProps) {
   return (
     <View
+      {...lowFrame}
       style={[
         card,
         fullScreen ? shapes.screen : shapes.card,

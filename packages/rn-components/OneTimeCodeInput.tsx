@@ -53,6 +53,15 @@ export function OneTimeCodeInput({
     report.current.onCompleted?.(code);
   }, [code, codeLength]);
 
+  // A refused code is typed anew at once.
+  useEffect(() => {
+    if (error) field.current?.focus();
+  }, [error]);
+  const change = (text: string) => {
+    const isRefused = error && code.length === codeLength && text.startsWith(code);
+    setCode(digitsOf(isRefused ? text.slice(codeLength) : text, codeLength));
+  };
+
   const pressAt = (x: number) => {
     const cell = Math.floor(x / (CELL_SIZE + CELL_GAP));
     if (cell < code.length) setCode(code.slice(0, Math.max(0, cell)));
@@ -85,7 +94,7 @@ export function OneTimeCodeInput({
         <TextInput
           ref={field}
           value={code}
-          onChangeText={(text) => setCode(digitsOf(text, codeLength))}
+          onChangeText={change}
           onFocus={() => setFocused(true)}
           onBlur={() => setFocused(false)}
           autoFocus

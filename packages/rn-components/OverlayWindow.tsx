@@ -12,7 +12,7 @@ import type { OverlayWindowProps } from "./overlayTypes";
 const NO_INSETS = { top: 0, right: 0, bottom: 0, left: 0 };
 
 /** A transparent window over the whole screen, with the system's back key wired to it. */
-export function OverlayWindow({ shown, active, name, children, ...props }: OverlayWindowProps) {
+export function OverlayWindow({ shown, active, children, ...props }: OverlayWindowProps) {
   return (
     <Modal
       statusBarTranslucent

@@ -3,6 +3,7 @@ import { createPortal } from "react-dom";
 import { View } from "react-native";
 import { VirtualizedListContextResetter } from "react-native-web/dist/vendor/react-native/VirtualizedList/VirtualizedListContext";
 
+import { afterFrame } from "./afterFrame";
 import { closeOnBack } from "./closeOnBack";
 import type { OverlayWindowProps } from "./overlayTypes";
 
@@ -25,15 +26,6 @@ function updateReach() {
   openWindows.forEach(({ node }, index) => (node.inert = index < openWindows.length - 1));
 }
 
-function afterFrame(action: () => void) {
-  let timer: ReturnType<typeof setTimeout>;
-  const frame = requestAnimationFrame(() => (timer = setTimeout(action)));
-  return () => {
-    cancelAnimationFrame(frame);
-    clearTimeout(timer);
-  };
-}
-
 let hasJustClosed = false;
 
 function openWindow(entry: OpenWindow) {
@@ -51,6 +43,29 @@ function openWindow(entry: OpenWindow) {
   };
 }
 
+/** What had the focus when each window opened. */
+const origins = new WeakMap<Element, Element | null>();
+
+/** Windows take each other's place: what one was opened from may have gone with the one before. */
+function findOrigin(openedFrom: Element | null | undefined): Element | null | undefined {
+  const window = openedFrom?.closest("[aria-modal]");
+  if (!window || openWindows.some(({ node }) => node === window)) return openedFrom;
+  return findOrigin(origins.get(window));
+}
+
+/** Names a window after its first heading, which may come late and change with its steps. */
+function nameByHeading(node: HTMLElement) {
+  const readName = () => {
+    const headings = [...node.querySelectorAll("h1,h2,h3,h4,h5,h6,[role=heading]")];
+    const name = headings.find(({ textContent }) => textContent.trim())?.textContent;
+    if (name && name !== node.getAttribute("aria-label")) node.setAttribute("aria-label", name);
+  };
+  readName();
+  const observer = new MutationObserver(readName);
+  observer.observe(node, { childList: true, characterData: true, subtree: true });
+  return () => observer.disconnect();
+}
+
 // React passes events through portals: a tap in the overlay must not press what it was opened from.
 const keepEvents = { onClick: (event: { stopPropagation(): void }) => event.stopPropagation() };
 
@@ -63,8 +78,7 @@ const windowStyle = {
 
 function BrowserWindow({
   active,
-  name,
-  accessibilityLabel = name,
+  accessibilityLabel,
   onRequestClose,
   testID,
   children,
@@ -81,8 +95,8 @@ function BrowserWindow({
   useLayoutEffect(() => {
     if (!active) return;
     const node = window.current as unknown as HTMLElement;
-    const heading = node.querySelector("h1,h2,h3,h4,h5,h6,[role=heading]")?.textContent;
-    node.setAttribute("aria-label", heading || accessibilityLabel || "");
+    origins.set(node, openedFrom);
+    const forgetName = accessibilityLabel ? undefined : nameByHeading(node);
     const close = () =>
       requestClose.current?.({} as Parameters<NonNullable<typeof onRequestClose>>[0]);
     const leave = openWindow({ node, close });
@@ -96,13 +110,16 @@ function BrowserWindow({
     });
     return () => {
       cancel();
+      forgetName?.();
       leaveBack?.();
       leave();
       // React gives the focus back to where it was when it has finished with the page: go after it.
       queueMicrotask(() => {
+        const origin = findOrigin(openedFrom);
         // Out of reach again, it can't take the focus: the next window does.
-        if (!(openedFrom instanceof HTMLElement) || openedFrom.closest("[inert]")) return;
-        openedFrom.focus({ preventScroll: true });
+        const isInReach = origin && origin !== document.body && !origin.closest("[inert]");
+        const next = isInReach ? origin : openWindows.at(-1)?.node;
+        if (next instanceof HTMLElement) next.focus({ preventScroll: true });
       });
     };
   }, [active, accessibilityLabel, openedFrom]);
@@ -112,6 +129,7 @@ function BrowserWindow({
       ref={window}
       role="dialog"
       aria-modal
+      aria-label={accessibilityLabel}
       tabIndex={-1}
       testID={testID}
       style={windowStyle}

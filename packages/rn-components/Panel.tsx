@@ -8,6 +8,8 @@ import { useEffect, useRef, type ReactElement, type ReactNode } from "react";
 import { View, type StyleProp, type TextStyle, type ViewStyle } from "react-native";
 import { useSafeAreaFrame, useSafeAreaInsets } from "react-native-safe-area-context";
 
+import { HeadingFocus } from "./HeadingFocus";
+import { lowFrame } from "./lowFrame";
 import type { OverlayProps } from "./overlayTypes";
 import { PanelFooter } from "./PanelFooter";
 import { PanelHeader, type PanelHeaderProps } from "./PanelHeader";
@@ -115,7 +117,7 @@ export function Panel({
         <View style={tw`w-full border-t border-neutral-200 md:border-t-2`} />
         <View style={[tw`w-full flex-1`, contentStyle]}>
           <StepEntrance key={current?.key ?? step} sideways={!compact}>
-            {current}
+            <HeadingFocus>{current}</HeadingFocus>
           </StepEntrance>
         </View>
         {(stepProps.actionCTA || stepProps.secondaryActionCTA) && (
@@ -140,7 +142,11 @@ function PanelBody({ width, children }: { width?: number; children: ReactNode })
     paddingRight: right,
   };
   const size = { width: width && Math.min(width, frame.width), height: frame.height };
-  return <View style={[tw`max-w-full shrink`, padding, size]}>{children}</View>;
+  return (
+    <View {...lowFrame} style={[tw`max-w-full shrink`, padding, size]}>
+      {children}
+    </View>
+  );
 }
 
 interface PanelMoment {

@@ -85,7 +85,12 @@ export function PriceQuoteTotal({
       <View style={[tw`${TOTAL_ROW}`, rowStyle]}>
         {leftIcon}
         <Paragraph1 style={tw`mr-2`}>{label}</Paragraph1>
-        <Text style={[tw`text-xl font-bold text-black`, valueStyle]}>{value}</Text>
+        <Text
+          accessibilityLiveRegion="polite"
+          style={[tw`text-xl font-bold text-black`, valueStyle]}
+        >
+          {value}
+        </Text>
       </View>
     </View>
   );

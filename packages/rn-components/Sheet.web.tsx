@@ -9,6 +9,7 @@ import {
 } from "react";
 import { StyleSheet, View, type ViewStyle } from "react-native";
 
+import { lowFrame } from "./lowFrame";
 import { isThrownAway, REFUSAL_MS, SLIDE_MS, type SheetProps } from "./sheetTypes";
 
 interface DragHandlers {
@@ -86,7 +87,11 @@ export function Sheet({ visible, fromDirection, onDismiss, style, children }: Sh
 
   return (
     <Drag value={visible ? drag : undefined}>
-      <View ref={sheet} style={[style, styles[fromDirection], !visible && away[fromDirection]]}>
+      <View
+        {...lowFrame}
+        ref={sheet}
+        style={[style, styles[fromDirection], !visible && away[fromDirection]]}
+      >
         {children}
       </View>
     </Drag>

@@ -2,6 +2,7 @@ import { useTextStyle } from "@tarvik/theme/textStyle";
 import { createContext, type ReactNode, type Ref, useContext } from "react";
 import { Platform, Text as PlatformText, type TextProps as PlatformTextProps } from "react-native";
 
+import { Announcement } from "./Announcement";
 import { limitTextGrowth } from "./limitTextGrowth";
 
 const InsideText = createContext(false);
@@ -31,6 +32,8 @@ export function Text({ style, children, ...props }: TextProps) {
   const defaultStyle = useTextStyle();
   const nested = useContext(InsideText);
   const content = joinPieces(children);
+  const role = props.role ?? props.accessibilityRole;
+  const isMessage = role === "alert" || role === "status";
   if (nested) {
     return (
       <PlatformText {...props} style={style}>
@@ -40,6 +43,7 @@ export function Text({ style, children, ...props }: TextProps) {
   }
   return (
     <InsideText value={true}>
+      {isMessage && <Announcement role={role} text={content} />}
       <PlatformText
         {...props}
         style={limitTextGrowth([base, defaultStyle, style], props.maxFontSizeMultiplier)}

@@ -11,7 +11,10 @@ import { makeOption } from "./Picker";
 
 it("ties label and error to the field", () => {
   render(<FormInput label="E-mail" message="Not complete" />);
-  expect(screen.getByLabelText("E-mail")).toHaveProp("accessibilityHint", "Not complete");
+  const field = screen.getByLabelText("E-mail");
+  expect(field).toHaveProp("accessibilityHint", "Not complete");
+  const { nativeID } = screen.getByText("E-mail").props as { nativeID?: string };
+  expect(field).toHaveProp("accessibilityLabelledBy", nativeID);
 });
 
 describe("one-time code", () => {
@@ -36,6 +39,13 @@ describe("one-time code", () => {
     type("1234");
     type("12345");
     expect(onCompleted).toHaveBeenCalledTimes(2);
+  });
+
+  it("takes what is typed after a refused code for a new one", () => {
+    const { onCompleted, type } = setup({ initialValue: "12345", error: true });
+    type("123456");
+    expect(screen.getByLabelText("One-time code")).toHaveProp("value", "6");
+    expect(onCompleted.mock.calls).toEqual([["12345"]]);
   });
 
   it("starts over at a pressed cell", () => {

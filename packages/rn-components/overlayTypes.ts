@@ -10,6 +10,8 @@ export interface OverlayProps {
   eventProps?: Record<string, unknown>;
   /** Receives the overlay's whole content as its children, such as a view that avoids the keyboard. */
   wrapper?: ReactElement;
+  /** Told to screen readers; else the content's first heading is. */
+  accessibilityLabel?: string;
   /** Called when the overlay's window has gone. */
   onExitAnimationFinish?: () => void;
 }
@@ -19,7 +21,7 @@ export interface OverlayWindowProps extends Omit<PlatformModalProps, "visible" |
   shown: boolean;
   /** The overlay is open: it holds the focus and hears the back key and Escape. */
   active: boolean;
-  /** Told to screen readers when the content has no heading. */
-  name?: string;
+  /** Told to screen readers; else the content's first heading is. */
+  accessibilityLabel?: string;
   children?: ReactNode;
 }

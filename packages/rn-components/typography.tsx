@@ -1,6 +1,7 @@
 import { tw } from "@tarvik/theme/tw";
 import type { TextStyle } from "react-native";
 
+import { useHeadingRef } from "./HeadingFocus";
 import { Text, type TextProps } from "./Text";
 
 export interface TypographyProps extends TextProps {
@@ -51,12 +52,15 @@ const HEADING_GROWTH = 1.6;
 export function Title({ size = 1, level, className, role = "heading", ...props }: TitleProps) {
   // Not among the platform's typed properties, but what browsers make the heading's rank from.
   const rank = { "aria-level": level ?? (size < 3 ? 1 : size < 5 ? 2 : 3) };
+  const isHeading = role === "heading";
+  const heading = useHeadingRef(isHeading && rank["aria-level"]);
   const style = layers(titles[size], { className, ...props });
   return (
     <Text
+      ref={heading}
       role={role}
       maxFontSizeMultiplier={size < 4 ? HEADING_GROWTH : undefined}
-      {...(role === "heading" && rank)}
+      {...(isHeading && rank)}
       {...props}
       style={style}
     />

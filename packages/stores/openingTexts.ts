@@ -12,6 +12,8 @@ interface OpeningText {
   text: string;
   extra?: string | null;
   color: string;
+  /** Said of the stay, or of the one end of it that `extra` names, not of the day. */
+  isOfStay?: boolean;
 }
 
 /** "9:00 AM - 1:00 PM"; nothing when the times can't be read. */
@@ -57,6 +59,14 @@ export function openingForStay(
   if (status === OpeningStatus.OutOfCapacity && (isToday || !isStatusOfNow)) {
     return { text, color: theme.color("red-700") };
   }
+  // Too long, or too far ahead: no opening hours change that.
+  if (status === OpeningStatus.MaxDaysExceeded) {
+    return {
+      text: icuTranslator.t("store:helpers.openingHours.unavailable"),
+      color: theme.color("red-700"),
+      isOfStay: true,
+    };
+  }
   if (!hasChosenDates) return { text, extra, color };
 
   const closed = [checkIn, checkOut].find(
@@ -67,6 +77,7 @@ export function openingForStay(
       text: icuTranslator.t("store:helpers.openingHours.closed"),
       extra: formatDateTimeString({ date: closed.date, isCheckIn: true, now }),
       color: theme.color("red-700"),
+      isOfStay: true,
     };
   }
   if (isToday) return { text, extra, color };

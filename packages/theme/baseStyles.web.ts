@@ -1,6 +1,8 @@
 // The keyboard's focus ring, seen on any colour and above its neighbours, and the page's own
-// background and text behaviour. Left to themselves, browsers break Japanese and Korean within
-// words and leave a lonely sign on the last line.
+// background and text behaviour. Headings that screen readers are led to show no ring: nobody can
+// press them. Contrast themes replace the colours that tell what is chosen, and get an outline. Left
+// to themselves, browsers break Japanese and Korean within words and leave a lonely sign on the last
+// line.
 const css = `
 :focus-visible { outline: 2px solid #454CED; outline-offset: 2px; border-radius: 4px;
   box-shadow: 0 0 0 2px #fff; }
@@ -8,6 +10,15 @@ const css = `
 input:focus-visible, textarea:focus-visible { outline: none; box-shadow: none; }
 [role="button"], [role="link"], [role="tab"], [role="radio"], [role="checkbox"] {
   transition: background-color 120ms ease-out, border-color 120ms ease-out; }
+:is(h1, h2, h3, h4, h5, h6):focus-visible { outline: none; box-shadow: none; }
+@media (max-height: 399px) {
+  [data-low-frame] { overflow-y: auto !important; }
+  [data-low-frame] > * { flex: none !important; }
+}
+@media (forced-colors: active) {
+  :is([aria-pressed="true"], [aria-checked="true"], [aria-selected="true"]):not(:focus-visible) {
+    outline: 3px solid Highlight; outline-offset: -3px; }
+}
 html { -webkit-text-size-adjust: 100%; text-wrap: pretty; }
 html:lang(ja) { line-break: strict; word-break: auto-phrase; }
 html:lang(ko) { word-break: keep-all; }

@@ -417,7 +417,7 @@ export async function playChanges(seed: number): Promise<ChangeOutcome> {
       await memory.keep({ ...record, reservation: { id: placed.reservation.id } });
       if (app.isOpen) pay(placed.stripeIntentSecret);
       await inApp(sleep(2000));
-      const stuck = await replaced.settle();
+      const { failed: stuck } = await replaced.settle();
       isWithSupport ||= stuck.length > 0;
       if (stuck.length === 0) tally.replaced++;
     }
@@ -580,7 +580,7 @@ export async function playChanges(seed: number): Promise<ChangeOutcome> {
       /** What the app does by itself when it starts. */
       async start() {
         await moves.finish();
-        isWithSupport ||= (await replaced.settle()).length > 0;
+        isWithSupport ||= (await replaced.settle()).failed.length > 0;
       },
       close() {
         app.isOpen = false;

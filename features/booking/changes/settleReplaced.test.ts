@@ -30,7 +30,11 @@ async function replaceOld() {
     replaces,
   });
 
-  const world = { signedIn: undefined as string | undefined, refundTo: "CARD" };
+  const world = {
+    signedIn: undefined as string | undefined,
+    refundTo: "CARD",
+    isOffline: false,
+  };
   const cancelled: unknown[] = [];
   const replaced = createReplacedBookings({
     memory,
@@ -50,6 +54,7 @@ async function replaceOld() {
         return { refundBreakdown: { breakdown } } as never;
       },
       async CancelReservation({ input }) {
+        if (world.isOffline) throw new Error("Network request failed");
         cancelled.push(input.reservationId);
         return {} as never;
       },
@@ -68,7 +73,7 @@ test("a replaced booking waits for its customer, whoever uses the device meanwhi
     ["ann", ["old"]],
   ] as const) {
     world.signedIn = userId;
-    expect(await replaced.settle()).toEqual([]);
+    expect(await replaced.settle()).toEqual({ failed: [], isCutOff: false });
     expect(cancelled).toEqual(gone);
   }
 });
@@ -76,6 +81,15 @@ test("a replaced booking waits for its customer, whoever uses the device meanwhi
 test("it stays when the promised money would come back as credits, and that is said", async () => {
   const { replaced, world, cancelled } = await replaceOld();
   Object.assign(world, { signedIn: "ann", refundTo: "CREDITS" });
-  expect(await replaced.settle()).toEqual([replaces]);
+  expect(await replaced.settle()).toEqual({ failed: [replaces], isCutOff: false });
   expect(cancelled).toEqual([]);
+});
+
+test("a dead line is told, so that it's tried again", async () => {
+  const { replaced, world, cancelled } = await replaceOld();
+  Object.assign(world, { signedIn: "ann", isOffline: true });
+  expect(await replaced.settle()).toEqual({ failed: [], isCutOff: true });
+  world.isOffline = false;
+  expect(await replaced.settle()).toEqual({ failed: [], isCutOff: false });
+  expect(cancelled).toEqual(["old"]);
 });

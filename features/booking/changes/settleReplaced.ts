@@ -29,15 +29,21 @@ interface Environment {
   report: (error: unknown) => void;
 }
 
+interface Settled {
+  failed: ReplacedBooking[];
+  /** The network has kept an answer away: two bookings may still be paid. */
+  isCutOff: boolean;
+}
+
 /** So far may the device's clock and the back end's lie apart. */
 const CLOCKS_MS = 5 * 60_000;
 
 /**
  * Gives up what confirmed bookings have replaced, and answers with those that can't be given up
- * any more. What the network keeps away is tried again by the next call.
+ * any more. What the network keeps away is for the next call.
  */
 export function createReplacedBookings({ memory, engine, sdk, findUserId, report }: Environment) {
-  let running: Promise<ReplacedBooking[]> | undefined;
+  let running: Promise<Settled> | undefined;
 
   async function cancel(replaced: ReplacedBooking) {
     const { id, reason } = replaced;
@@ -76,8 +82,9 @@ export function createReplacedBookings({ memory, engine, sdk, findUserId, report
       .find((node) => isBookingOf(node, stayOf(booking)))?.id;
   }
 
-  async function settle() {
+  async function settle(): Promise<Settled> {
     const failed: ReplacedBooking[] = [];
+    let isCutOff = false;
     for (const booking of await memory.listReplacing()) {
       const { replaces, reservation, userId } = booking;
       if (!replaces) continue;
@@ -90,14 +97,18 @@ export function createReplacedBookings({ memory, engine, sdk, findUserId, report
         if (latest?.status === "PROCESSING") continue;
         const outcome =
           latest?.status === "CONFIRMED" ? await cancel(replaces).catch(judge) : "done";
-        if (outcome === "unreachable" || outcome === "unknown") continue;
+        if (outcome === "unreachable" || outcome === "unknown") {
+          isCutOff = true;
+          continue;
+        }
         if (outcome !== "done") failed.push(replaces);
         await memory.keep({ ...booking, replaces: undefined });
       } catch (error) {
+        isCutOff ||= !isRefusal(error);
         report(error);
       }
     }
-    return failed;
+    return { failed, isCutOff };
   }
 
   return {

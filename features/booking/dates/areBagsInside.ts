@@ -23,9 +23,14 @@ export function areBagsInside(
   );
 }
 
-/** How the stay stands; nothing while the bags may still come. */
+/** Also by the clock alone: a store that scans nothing has no other check-in. */
+export const mayBagsBeInside = ({ checkedInAt, checkedOutAt }: Partial<State>) =>
+  Boolean(checkedInAt && !checkedOutAt);
+
+/** How the stay stands; nothing while the bags may still come, or be there unseen. */
 export function getStay(reservation: Partial<State & Pick<Reservation, "status">>) {
   if (areBagsInside(reservation)) return "inside" satisfies Stay;
-  const isOver = reservation.checkedOutAt || reservation.status !== "CONFIRMED";
+  const isOpen = reservation.status === "CONFIRMED" || mayBagsBeInside(reservation);
+  const isOver = reservation.checkedOutAt || !isOpen;
   return isOver ? ("over" satisfies Stay) : undefined;
 }

@@ -57,6 +57,11 @@ test.each<[string, object, boolean]>([
   ["nobody came for", { checkOutDate: inHours(-49) }, false],
   ["has its bags inside, however late", { checkedInAt, checkOutDate: inHours(-72) }, true],
   ["is cancelled with the bags inside", { checkedInAt, status: "CANCELLED" }, true],
+  [
+    "is to be cancelled, checked in by the clock",
+    { checkedInAt, checkInSource: "AUTO", status: "CANCELLATION_REQUESTED" },
+    true,
+  ],
   ["is cancelled", { status: "CANCELLED" }, false],
   ["is over", { checkedInAt, checkedOutAt: inHours(0) }, false],
 ])("a booking that %s stays on the phone: %p %p", async (_, fields, isKept) => {

@@ -98,3 +98,17 @@ test.each<[string, Parameters<typeof setUp>[0], object | undefined, string]>([
   expect(result?.error.refusedBy).toBe((error as { refusedBy?: string } | undefined)?.refusedBy);
   expect(steps.join(" ")).toBe(`preparing ${expectedSteps}`);
 });
+
+test.each<[Answer, boolean]>([
+  [isOpen, true],
+  ["canceled", true],
+  ["succeeded", false],
+  ["STRIPE_API_CONNECTION_ERROR", false],
+])(
+  "an earlier payment that is found %s is over, and nothing was taken: %s",
+  async (found, isOver) => {
+    const { payments, steps } = setUp({ retrieve: [found] });
+    await expect(payments.endPayment("secret")).resolves.toBe(isOver);
+    expect(steps).toEqual(found === isOpen ? ["cancel"] : []);
+  },
+);

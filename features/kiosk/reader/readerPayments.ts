@@ -119,9 +119,21 @@ export function createReaderPayments({ getTerminal, sleep, ...environment }: Env
 
   /** Otherwise the booking would hold its place, and keep the same person from paying in cash. */
   async function end(payment: PaymentIntent.Type, reason: CheckoutError) {
-    const cancelling = getTerminal().cancelPaymentIntent({ paymentIntent: payment });
-    await Promise.race([cancelling, sleep(STOP_MS)]);
+    await cancel(payment);
     return reason;
+  }
+
+  async function cancel(paymentIntent: PaymentIntent.Type) {
+    const cancelling = getTerminal().cancelPaymentIntent({ paymentIntent });
+    const answer = await Promise.race([cancelling, sleep(STOP_MS)]);
+    return Boolean(answer && !answer.error);
+  }
+
+  /** For one whose charge or whose end was lost on the way. */
+  async function endPayment(secret: string) {
+    const { paymentIntent } = await retrieve(secret);
+    if (!paymentIntent || TAKEN.includes(paymentIntent.status)) return false;
+    return paymentIntent.status === "canceled" || cancel(paymentIntent);
   }
 
   async function retrieve(secret: string) {
@@ -173,7 +185,14 @@ export function createReaderPayments({ getTerminal, sleep, ...environment }: Env
     if (!run) onStep("idle");
   }
 
-  return { confirmPayment, cancelPayment, readPayment, startAnew, getStep: () => step };
+  return {
+    confirmPayment,
+    cancelPayment,
+    endPayment,
+    readPayment,
+    startAnew,
+    getStep: () => step,
+  };
 }
 
 export type ReaderPayments = ReturnType<typeof createReaderPayments>;

@@ -24,7 +24,7 @@ export interface Guest {
 export function toBookingArguments(
   { way, amount }: Agreement,
   { name, email }: Guest,
-  { confirmPayment, cancelPayment, readPayment }: ReaderPayments,
+  { confirmPayment, cancelPayment, endPayment, readPayment }: ReaderPayments,
 ): BookArguments {
   const { firstName, lastName } = splitFullName(name);
   const common = {
@@ -33,6 +33,7 @@ export function toBookingArguments(
     skipAuthentication: true,
     // Also for cash: an earlier try may have been paid by card.
     readPayment,
+    endPayment,
   };
   if (way === PaymentMethods.Reader) {
     const paymentMethodId = "tap_to_pay";

@@ -113,9 +113,11 @@ function Doors({ reservation, visible, onDismiss, onPressWhatToDo }: Props) {
                   {/* As far in as the button's text, which begins a line of its own where it is long. */}
                   <View style={tw`shrink px-5`}>
                     <DoorSize type={door.type} />
-                    {door.status === "CANCELLED" && (
+                    {openedDoors.includes(door.externalReservationId ?? "") && (
                       <Paragraph2 style={tw`text-red-700`}>
-                        {t("cmp.lockerOpenDoorButton.failedStep.doorTitle")}
+                        {door.status === "CANCELLED"
+                          ? t("cmp.lockerOpenDoorButton.failedStep.doorTitle")
+                          : t("cmp.LockerConfirmationScreenModal.pendingStep.subtitle")}
                       </Paragraph2>
                     )}
                   </View>

@@ -8,10 +8,14 @@ import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { Intercom } from "@tarvik/intercom/intercom";
 import { useInvalidateQueries } from "@tarvik/query-cache/useInvalidateQueries";
 import { useToast } from "@tarvik/rn-components/useToast";
+import { sleep } from "@tarvik/utils/sleep";
 
 import { followUpMoves } from "./followUpMoves";
 import { useOpenMoves } from "./openMoves";
 import { useMovedText } from "./useMovedText";
+
+/** Between two tries to give up a replaced booking. */
+const LONGEST_MS = 5 * 60_000;
 
 /** Brings to an end what an app that was closed, or a bad network, has left open. */
 export function FollowUpChanges() {
@@ -33,14 +37,26 @@ export function FollowUpChanges() {
   }, [found]);
 
   const settle = useEffectEvent(async () => {
-    for (const { id, storeName: store } of await settleReplacedBookings()) {
+    const { failed, isCutOff } = await settleReplacedBookings();
+    for (const { id, storeName: store } of failed) {
       toast.error(t("screens.checkout.replacedBookingFailed", { store }));
       // Two bookings are paid: a person has to sort that out.
       await Intercom.presentMessageComposer(`${HelpReason.NEED_HELP_WITH_BOOKING}, ${id}`);
     }
+    return isCutOff;
   });
   useEffect(() => {
-    settle().catch((error) => Datadog.addError(error));
+    let isOver = false;
+    const follow = async () => {
+      // Later the refund may be another one, and then the old booking would stay.
+      for (let pause = 5000; !isOver && (await settle()); pause = Math.min(2 * pause, LONGEST_MS)) {
+        await sleep(pause);
+      }
+    };
+    follow().catch((error) => Datadog.addError(error));
+    return () => {
+      isOver = true;
+    };
   }, [changedAt, authenticated]);
 
   return null;

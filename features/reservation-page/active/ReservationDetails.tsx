@@ -33,6 +33,7 @@ import { AppRoute } from "@tarvik/navigation/appRoute";
 import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
 import { useRouteParams } from "@tarvik/navigation/useRouteParams";
 import { useScreenFocusEffect } from "@tarvik/navigation/useScreenFocus";
+import { useFailedQuery } from "@tarvik/query-cache/useFailedQuery";
 import { tw } from "@tarvik/theme/tw";
 
 import { CodeSheet } from "../CodeSheet";
@@ -71,6 +72,10 @@ export const ReservationDetails = memo(function ReservationDetails({
   const { keptAt } = useReservation();
   const { isSharedReservation, personWhoShared } = useSharedReservation();
   const isOwner = isReservationOwner === true;
+  const profile = useFailedQuery("GetUserProfile");
+  // Owners have a way to the team of their own, unless it can't be told that they are.
+  const isManaged = isOwner || (isReservationOwner === null && !profile.hasFailed);
+  const needsPerson = !isManaged && areBagsInside(reservation);
   const rules = getChangeRules(reservation, { isOwner, isSharedView: isSharedReservation });
   const code = useRef<CodeHandle>(null);
   // While the page is being read: the first press shouldn't wait for it.
@@ -146,9 +151,7 @@ export const ReservationDetails = memo(function ReservationDetails({
                 <ReferralPromo />
               </View>
             </OwnerOnly>
-            {isReservationOwner === false && areBagsInside(reservation) && (
-              <SupportCard reservationId={reservationId} />
-            )}
+            {needsPerson && <SupportCard reservationId={reservationId} />}
             {reservation.status === "CANCELLED" && <CancelledFacts reservation={reservation} />}
           </View>
         </View>

@@ -32,8 +32,10 @@ const hours = tw`text-base leading-5`;
 type Store = NonNullable<Reservation["store"]>;
 
 /** The day whose hours count: the drop-off's, then the pick-up's, then today for who is late. */
-function getNextVisit({ checkedInAt, store }: Reservation, checkIn: DateTime, checkOut: DateTime) {
-  if (!checkedInAt) return checkIn;
+function getNextVisit(reservation: Reservation, checkIn: DateTime, checkOut: DateTime) {
+  const { checkedInAt, status, store } = reservation;
+  // Nobody drops anything off with a booking that isn't confirmed any more.
+  if (!checkedInAt && status === "CONFIRMED") return checkIn;
   const today = storeNow(store as Store);
   return checkOut < today ? today : checkOut;
 }

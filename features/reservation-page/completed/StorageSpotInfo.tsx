@@ -2,7 +2,7 @@ import * as Clipboard from "expo-clipboard";
 import Check from "lucide-react-native/icons/check";
 import { Pressable, View } from "react-native";
 
-import { getDirectionsText, type Reservation } from "@/features/booking";
+import { getDirectionsText, mayBagsBeInside, type Reservation } from "@/features/booking";
 import { getReservationTagProps } from "@/features/reservation";
 import { getStayParams } from "@/features/stay";
 import { Analytics } from "@tarvik/analytics/analytics";
@@ -20,7 +20,8 @@ export function StorageSpotInfo({ reservation }: { reservation: Reservation }) {
   const navigation = useMainNavigation();
   const { store, status } = reservation;
   const tag = getReservationTagProps(reservation);
-  const isCancelled = status === "CANCELLED";
+  // Nobody goes there any more, unless the bags do wait.
+  const isCancelled = status === "CANCELLED" && !mayBagsBeInside(reservation);
   const address = store && getDirectionsText(store);
 
   const openStore = () => {

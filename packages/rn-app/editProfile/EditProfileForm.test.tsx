@@ -60,6 +60,14 @@ test("an address of somebody else is told and stays in its field", async () => {
   await waitFor(() => expect(screen.getByLabelText("Email").props.value).toBe("bob@example.com"));
 });
 
+test("a session that has ended meanwhile is the sign-in page's matter", async () => {
+  updateUser.mockRejectedValue(new Error("unauthorized"));
+  edit({ "First name": "Anna" });
+  await waitFor(() => expect(updateUser).toHaveBeenCalled());
+  await act(async () => {});
+  expect(screen.queryByText(/Something went wrong/)).toBeNull();
+});
+
 test("while the profile is being saved, nothing can be typed that would get lost", async () => {
   let reply = () => {};
   updateUser.mockReturnValue(new Promise<void>((resolve) => (reply = resolve)));

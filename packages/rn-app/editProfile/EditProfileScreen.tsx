@@ -3,6 +3,7 @@ import { ScrollView, View } from "react-native";
 import { FormProvider, useForm } from "react-hook-form";
 import { SafeAreaView } from "react-native-safe-area-context";
 
+import { inMemoryAuthToken } from "@tarvik/auth/authToken";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
 import type { BreadcrumbStep } from "@tarvik/rn-components/Breadcrumb";
 import { Button } from "@tarvik/rn-components/Button";
@@ -34,6 +35,7 @@ export interface EditProfileConfig {
     useGetRegistrationErrorMessage: typeof useGetRegistrationErrorMessage;
   };
   callbacks: { onGoBack: () => void };
+  hasBagsInside?: boolean;
   breadcrumbs: BreadcrumbStep[];
 }
 
@@ -76,7 +78,9 @@ export function EditProfileForm({ config }: { config: EditProfileConfig }) {
       });
       toast.success(t("screen.editProfile.success"));
     } catch (error) {
-      toast.error(getErrorMessage(error));
+      const isSignedOut = !inMemoryAuthToken && String(error).includes("unauthorized");
+      // The sign-in page has taken the form's place, and explains itself.
+      if (!isSignedOut) toast.error(getErrorMessage(error));
     }
   });
 
@@ -105,6 +109,7 @@ export function EditProfileForm({ config }: { config: EditProfileConfig }) {
       </Button>
       <DeleteAccountModal
         visible={isDeleting}
+        hasBagsInside={config.hasBagsInside}
         onConfirm={deleteUser}
         onDismiss={() => setIsDeleting(false)}
       />

@@ -1,13 +1,15 @@
 import { COUNTRIES, type CountryEntry } from "@tarvik/i18n/countries";
+import { getNameIn } from "@tarvik/i18n/getNameIn";
 
 import type { SelectOption } from "../Picker/pickerState";
 
 export type CountryOption = SelectOption<CountryEntry>;
 
-/** Found by its English and by its own name. */
-export const countryToOption = (country: CountryEntry): CountryOption => ({
+/** Found by its English and by its own name, and by what its reader's language calls it. */
+export const countryToOption = (country: CountryEntry, locale?: string): CountryOption => ({
   id: country.code,
   label: `${country.name} (${country.native})`,
+  alias: locale && getNameIn(locale, "region", country.code),
   value: country,
 });
 

@@ -1,4 +1,5 @@
 import { COUNTRIES, type CountryEntry } from "@tarvik/i18n/countries";
+import { useLocale } from "@tarvik/i18n/useTranslation";
 import { styleFromInputState } from "@tarvik/theme/interactionStyles";
 import { tw } from "@tarvik/theme/tw";
 import ChevronDown from "lucide-react-native/icons/chevron-down";
@@ -110,7 +111,11 @@ function PhoneField({
     () => toPhoneValue(library, { text, country: code, defaultNumber }),
     [library, text, code, defaultNumber],
   );
-  const options = useMemo(() => orderCountries(COUNTRIES, code).map(countryToOption), [code]);
+  const { locale } = useLocale();
+  const options = useMemo(
+    () => orderCountries(COUNTRIES, code).map((each) => countryToOption(each, locale)),
+    [code, locale],
+  );
   const placeholder = useMemo(
     () => library.exampleNumber(code)?.formatNational() ?? "",
     [library, code],

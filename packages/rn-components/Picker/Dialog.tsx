@@ -33,7 +33,12 @@ export function Dialog<Value>(props: DialogProps<Value>) {
   const dismiss = () => visible && onDismiss?.();
 
   return (
-    <OverlayWindow shown={shown} active={visible} name={props.label} onRequestClose={dismiss}>
+    <OverlayWindow
+      shown={shown}
+      active={visible}
+      accessibilityLabel={props.label}
+      onRequestClose={dismiss}
+    >
       <WindowInsets>
         <KeyboardSafeView>
           <View style={tw`flex-1`}>

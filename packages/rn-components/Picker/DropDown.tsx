@@ -19,7 +19,12 @@ interface DropDownProps<Value> extends PickerListProps<Value> {
 export function DropDown<Value>(props: DropDownProps<Value>) {
   const { visible, onDismiss } = props;
   return (
-    <OverlayWindow shown={visible} active={visible} name={props.label} onRequestClose={onDismiss}>
+    <OverlayWindow
+      shown={visible}
+      active={visible}
+      accessibilityLabel={props.label}
+      onRequestClose={onDismiss}
+    >
       <ModalBackdrop visible={visible} transparent onPress={onDismiss} />
       <Box {...props} />
     </OverlayWindow>

@@ -1,3 +1,6 @@
+import { COUNTRIES } from "@tarvik/i18n/countries";
+
+import { countryToOption } from "../PhoneNumberInput/countryOptions";
 import { dialogHeight, filterOptions, makeOption, toggleOption } from "./pickerState";
 
 const options = ["Berlin", "Alberta", "Rome"].map((label) => makeOption({ label }));
@@ -7,6 +10,11 @@ it("finds the text anywhere in a label, in any case", () => {
   expect(found("BER")).toEqual(["Berlin", "Alberta"]);
   expect(found("bern")).toEqual([]);
   expect(found("")).toHaveLength(3);
+});
+
+it("finds a country by what its reader's language calls it", () => {
+  const countries = COUNTRIES.map((country) => countryToOption(country, "pl-PL"));
+  expect(filterOptions(countries, "stany zj").map(({ id }) => id)).toEqual(["US"]);
 });
 
 it("adds an option at the end and takes it out again", () => {

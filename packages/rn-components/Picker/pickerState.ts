@@ -3,6 +3,8 @@ export interface SelectOption<Value = string> {
   id: string;
   /** Shown and searched. */
   label: string;
+  /** Searched as well. */
+  alias?: string;
   value: Value;
   disabled?: boolean;
 }
@@ -32,7 +34,9 @@ export function makeOption({ label, id, fallback = "" }: MakeOptionInput): Selec
 export function filterOptions<Value>(options: SelectOption<Value>[], search: string) {
   if (!search) return options;
   const wanted = search.toLowerCase();
-  return options.filter(({ label }) => label.toLowerCase().includes(wanted));
+  return options.filter(({ label, alias = "" }) =>
+    [label, alias].some((text) => text.toLowerCase().includes(wanted)),
+  );
 }
 
 export function toggleOption<Value>(
