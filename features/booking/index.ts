@@ -100,7 +100,7 @@ export { isUndecided } from "./checkout/isUndecided";
 export { OpenBookingNote } from "./checkout/OpenBookingNote";
 export { type CheckoutState, useCheckout } from "./checkout/checkoutContext";
 export { CheckoutProvider } from "./checkout/CheckoutProvider";
-export type { PaymentMethodEntry } from "./checkout/paymentMethodRules";
+export { isPaypalAgreement, type PaymentMethodEntry } from "./checkout/paymentMethodRules";
 export { pictureUri } from "./checkout/pictureUri";
 export type { BookArguments } from "./checkout/placeIntent";
 export { findOpenBooking, useOpenBooking } from "./checkout/useOpenBooking";

@@ -1,8 +1,7 @@
 import type { BookArguments, Booked } from "@/features/booking";
 import type { ConfirmPayment, PaypalApproval, WalletHandOff } from "@/features/payments";
 import { IgnorableError } from "@tarvik/utils/IgnorableError";
-
-import { waitFor } from "./waitFor";
+import { nop } from "@tarvik/utils/nop";
 
 /** What is chosen when a pay button is pressed. */
 export type WayToPay =
@@ -29,10 +28,12 @@ export interface Moment {
 
 export interface PressSteps {
   look: () => Moment;
+  /** Settles once the screens have learnt something new. */
+  nextLook: () => Promise<void>;
   signUp: () => Promise<void>;
   saveCard: () => Promise<{ id: string }>;
   savePaypal: (nonce: string) => Promise<void>;
-  loadProfile: () => Promise<void>;
+  loadProfile: () => Promise<unknown>;
   confirmCardPayment: (clientSecret: string, cardId: string) => ReturnType<ConfirmPayment>;
   /** Fails when what comes back for a replaced booking isn't what the screen has said. */
   holdRefund?: () => Promise<void>;
@@ -43,6 +44,9 @@ export interface PressSteps {
 /** PayPal needs a moment until a guest's approval can be charged. */
 const APPROVAL_MS = 5000;
 
+/** For what a call has answered to reach the screens, and for their price to come. */
+const PATIENCE_MS = 30_000;
+
 /** One press: an account for a guest, the card or the agreement saved, the booking placed and paid. */
 export async function press(
   way: WayToPay,
@@ -51,7 +55,14 @@ export async function press(
 ): Promise<Booked> {
   const { look, pause, loadProfile } = steps;
   const isUntilLeft = async (isReached: (moment: Moment) => boolean) => {
-    await waitFor(() => look().isLeft || isReached(look()), { pause });
+    let late: Promise<never> | undefined;
+    while (!look().isLeft && !isReached(look())) {
+      late ??= pause(PATIENCE_MS).then(() => {
+        throw new Error("The checkout did not get ready in time");
+      });
+      await Promise.race([steps.nextLook(), late]);
+    }
+    late?.catch(nop);
     if (look().isLeft) throw new IgnorableError("The checkout was left");
   };
 

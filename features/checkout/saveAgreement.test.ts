@@ -8,12 +8,9 @@ test.each([
   ["is known once the profile lists it, though the reply was lost", true],
   ["is refused for good when the profile knows nothing of it", false],
 ])("an agreement %s", async (_, isListed) => {
-  let hasAgreement = false;
   const saving = saveAgreement({
-    hasAgreement: () => hasAgreement,
     setUp: () => Promise.reject(refusal),
-    loadProfile: async () => void (hasAgreement = isListed),
-    pause,
+    loadAgreement: async () => isListed,
   });
   if (isListed) await expect(saving).resolves.toBeUndefined();
   else await expect(saving).rejects.toBe(refusal);
@@ -31,6 +28,7 @@ test("an approval that an earlier press has saved is not saved again", async () 
       isPriceReady: true,
       isLeft: false,
     }),
+    nextLook: pause,
     savePaypal,
     book,
     pause,

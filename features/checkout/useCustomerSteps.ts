@@ -36,12 +36,18 @@ export function useCustomerSteps({ card, guest, choice, onIncomplete, checkout }
   };
   // A press outlives the drawing in which it began: signing up is seen in the next one.
   const latest = useRef({ moment, loadUserProfile });
+  const waiting = useRef<(() => void)[]>([]);
   useEffect(() => {
     latest.current = { moment, loadUserProfile };
+    const wake = () => waiting.current.splice(0).forEach((tell) => tell());
+    wake();
+    // Who waits also has to hear that the checkout has gone.
+    return wake;
   });
 
   return {
     look: () => latest.current.moment,
+    nextLook: () => new Promise<void>((resolve) => waiting.current.push(resolve)),
     loadProfile: () => latest.current.loadUserProfile(),
     saveCard: () => saveCard(card?.cardHolderName),
     async signUp() {

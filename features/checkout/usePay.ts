@@ -7,6 +7,7 @@ import {
   BookingProblem,
   findOpenBooking,
   holdReplacedRefund,
+  isPaypalAgreement,
   STILL_PROCESSING,
   trackPaymentInfoEntered,
   trackPaymentInfoEnteredFailed,
@@ -116,10 +117,11 @@ export function usePay({ card, guest, choice, correction }: PaymentForm) {
     const payment_method = PaymentMethods.Paypal;
     try {
       await saveAgreement({
-        hasAgreement: () => customer.look().hasPaypalAgreement,
         setUp: () => setupPaypal({ input: { paypalPaymentMethodNonce } }),
-        loadProfile: customer.loadProfile,
-        pause: sleep,
+        loadAgreement: async () =>
+          (await customer.loadProfile())?.billingInformation.availableCards.some(
+            isPaypalAgreement,
+          ) ?? false,
       });
       trackPaymentInfoEntered({ payment_method });
     } catch (error) {
@@ -130,8 +132,8 @@ export function usePay({ card, guest, choice, correction }: PaymentForm) {
   }
 
   async function holdRefund() {
-    if (!replaces || (await holdReplacedRefund(replaces))) return;
-    const code = BookingProblem.RefundChanged;
+    const code = replaces && (await holdReplacedRefund(replaces));
+    if (!code) return;
     const paymentMethod = "CARD";
     throw { origin: "frontend", code, message: code, paymentMethod } satisfies CheckoutError;
   }

@@ -3,6 +3,7 @@ import { useCallback, useEffect, useRef } from "react";
 
 import { useGeneratePaymentMethodSetupIntentMutation } from "@/api/hooks";
 import {
+  isPaypalAgreement,
   trackPaymentInfoEntered,
   trackPaymentInfoEnteredFailed,
   usePaymentMethods,
@@ -36,13 +37,17 @@ export function useSaveCard() {
     async (cardHolderName = "") => {
       try {
         const card = await saveCard({
-          listCards: () => latest.current.creditCards,
+          knownIds: latest.current.creditCards.map(({ id }) => id),
           async requestSetup() {
             const reply = await generateSetupIntent(undefined);
             return reply.generatePaymentMethodSetupIntent?.clientSecret ?? undefined;
           },
           confirmSetup: (secret) => latest.current.confirmCardSetup(secret),
-          loadProfile: () => latest.current.loadUserProfile(),
+          async loadCards() {
+            const profile = await latest.current.loadUserProfile();
+            const sources = profile?.billingInformation.availableCards ?? [];
+            return sources.filter((source) => !isPaypalAgreement(source));
+          },
           pause: sleep,
         });
         trackPaymentInfoEntered({ payment_method });

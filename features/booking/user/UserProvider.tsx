@@ -67,7 +67,8 @@ type Registration = Omit<RegisterUserInput, "allowNotificationsEmailsMarketing">
 interface UserContextValue {
   user: User;
   loading: boolean;
-  loadUserProfile: () => Promise<void>;
+  /** Answers what the back end knows by now, before any screen shows it. */
+  loadUserProfile: () => Promise<User | undefined>;
   setUser: (user: User) => void;
   registerUser: (registration: Registration) => Promise<void>;
   updateUser: (changes: UpdateUserInput) => Promise<void>;
@@ -154,7 +155,8 @@ export function UserProvider({ children }: { children: ReactNode }) {
 
   const { refetch } = profile;
   const loadUserProfile = useCallback(async () => {
-    if (authenticated) await refetch();
+    const answer = authenticated ? (await refetch()).data?.user : undefined;
+    return answer ? overlay(signedOutUser, answer) : undefined;
   }, [authenticated, refetch]);
 
   const value = useMemo<UserContextValue>(

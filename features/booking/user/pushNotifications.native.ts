@@ -21,7 +21,13 @@ export async function setupPushNotifications(projectId: string) {
   if (!(await isPermitted())) {
     throw new Error("Failed to get push token for push notification!");
   }
-  await withTimeout({ asyncFn: storePushToken, ms: SERVICE_LIMIT, label: "push token" })(projectId);
+  const isKnown = await Persistency.getItem(PersistencyKeys.PUSH_NOTIFICATION_TOKEN);
+  const stored = withTimeout({ asyncFn: storePushToken, ms: SERVICE_LIMIT, label: "push token" })(
+    projectId,
+  );
+  // It hardly ever changes, and without a network each opening would take as long as that.
+  if (isKnown) stored.catch((error) => console.warn(error));
+  else await stored;
 }
 
 async function storePushToken(projectId: string) {

@@ -10,9 +10,15 @@ import type { PropsWithChildren } from "react";
 
 import { getBasket, setBasket } from "../basket/useBasket";
 import { parseBillingInformation } from "./parseBillingInformation";
+import { setupPushNotifications } from "./pushNotifications";
 import { trySendPushNotificationTokenToServer } from "./sendPushToken";
 import { UserProvider, useUser } from "./UserProvider";
 import { findLoyaltyCoupon } from "./useUserCoupon";
+
+jest.mock("expo-notifications", () => ({
+  getPermissionsAsync: async () => ({ granted: true }),
+  getExpoPushTokenAsync: () => new Promise(() => {}),
+}));
 
 const ann = { id: "U1", email: "ann@example.com", firstName: "Ann", phone: null, locale: "en-US" };
 
@@ -130,6 +136,18 @@ test.each([
 
   expect(send.mock.calls).toEqual(isSent ? [["T"]] : []);
   expect(await Persistency.getItem(PUSH_NOTIFICATION_TOKEN_SENT_TO_SERVER)).toBe(flagAfter);
+});
+
+test("who has been here before doesn't wait for a push service out of reach", async () => {
+  await Persistency.setItem(PersistencyKeys.PUSH_NOTIFICATION_TOKEN, "T");
+  jest.useFakeTimers();
+  jest.spyOn(console, "warn").mockImplementation();
+  const isReady = jest.fn();
+  void setupPushNotifications("project").then(isReady);
+  await jest.advanceTimersByTimeAsync(100);
+  expect(isReady).toHaveBeenCalled();
+  await jest.runAllTimersAsync();
+  jest.useRealTimers();
 });
 
 test.each([

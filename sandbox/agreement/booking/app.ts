@@ -275,6 +275,7 @@ export function openApp(
         isPriceReady: basket.order() !== undefined,
         isLeft: !isMounted,
       }),
+      nextLook: () => pause(50),
       book: (args) => (booking = road.book(toRequest(args))),
       pause,
     });

@@ -56,6 +56,7 @@ export function createCustomer(stage: Stage, pause: PressSteps["pause"], cards: 
         () => (profile = read()),
         () => {},
       );
+      return profile;
     }
     return {
       loadProfile,
@@ -77,21 +78,19 @@ export function createCustomer(stage: Stage, pause: PressSteps["pause"], cards: 
       },
       saveCard: () =>
         saveCard({
-          listCards: () => profile.cards,
+          knownIds: profile.cards.map(({ id }) => id),
           async requestSetup() {
             const reply = await sdk.GeneratePaymentMethodSetupIntent();
             return reply.generatePaymentMethodSetupIntent?.clientSecret ?? undefined;
           },
           confirmSetup: (secret) => cards.save(secret, way.replace("new ", "") as CardName),
-          loadProfile,
+          loadCards: async () => (await loadProfile()).cards,
           pause,
         }),
       savePaypal: (paypalPaymentMethodNonce) =>
         saveAgreement({
-          hasAgreement: () => profile.hasPaypal,
           setUp: () => sdk.SetupPaypal({ input: { paypalPaymentMethodNonce } }),
-          loadProfile,
-          pause,
+          loadAgreement: async () => (await loadProfile()).hasPaypal,
         }),
       confirmCardPayment: (secret, savedId) => cards.payWith({ savedId }, press)(secret),
     };
