@@ -1,4 +1,4 @@
-import type { englishTables } from "./en-US";
+import type { englishTables } from "./en-US/tables";
 
 export type Namespace = keyof typeof englishTables;
 

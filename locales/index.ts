@@ -12,7 +12,7 @@ import { russianCatalogLoader } from "./ru-RU";
 import { chineseCatalogLoader } from "./zh-CN";
 
 export type { CatalogLoader, CatalogTable, Namespace } from "./catalogLoader";
-export { englishTables } from "./en-US";
+export { englishTables } from "./en-US/tables";
 
 export const catalogLoaders: Record<string, CatalogLoader> = {
   "de-DE": germanCatalogLoader,

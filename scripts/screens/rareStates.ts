@@ -4,7 +4,7 @@ import { startDay } from "../../e2e/clock";
 import { paid } from "../../e2e/paid";
 import type { Mishap } from "../../sandbox/http/mishaps";
 import type { SampleName } from "../../sandbox/server/sampleBookings";
-import type { Screen, Visitor } from "./screens";
+import type { Screen, Visitor } from "./screen";
 
 /** An answer's `data`, of whatever operation. */
 type Answer = Record<string, any>;

@@ -14,7 +14,8 @@ import { serveApp } from "../../e2e/serveApp";
 import { type Sandbox, startSandbox } from "../../sandbox/testing";
 import best from "../../docs/pictures.json";
 import { findAccessFaults } from "../findAccessFaults";
-import { type Screen, screens } from "./screens";
+import type { Screen } from "./screen";
+import { screens } from "./screens";
 import { pressable, speak } from "./spoken";
 import { writeAlbum } from "./writeAlbum";
 

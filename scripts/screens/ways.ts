@@ -1,5 +1,5 @@
 import type { SampleName } from "../../sandbox/server/sampleBookings";
-import type { Screen, Visitor } from "./screens";
+import type { Screen, Visitor } from "./screen";
 
 /** What is done on one screen after the other; each stop is a picture. */
 type Step = [stop: string, step: (visitor: Visitor) => Promise<unknown>];

@@ -23,8 +23,8 @@ import { useToast } from "@tarvik/rn-components/useToast";
 import { tw } from "@tarvik/theme/tw";
 import { useIsCompact } from "@tarvik/theme/useIsCompact";
 
-import type { Reference } from "./GroupChannelScreen";
 import { pickFile } from "./pickFile";
+import type { Reference } from "./reference";
 
 const { colors, typography } = TarvikTheme;
 

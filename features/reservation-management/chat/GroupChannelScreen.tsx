@@ -17,6 +17,7 @@ import { joinDrafts } from "./chatRules";
 import { Composer } from "./Composer";
 import { MessageActions } from "./MessageActions";
 import { MessageList } from "./MessageList";
+import type { Reference } from "./reference";
 
 interface Props {
   channelURL: string;
@@ -40,12 +41,6 @@ function Channel(props: Props) {
   const { channel, isError, refetch } = useGroupChannel(props.channelURL);
   if (channel) return <OpenChannel {...props} channel={channel} />;
   return isError ? <LoadFailed onRetry={refetch} style={centred} /> : <ScreenLoader />;
-}
-
-/** What the next message refers to. */
-export interface Reference {
-  kind: "edit" | "reply";
-  message: ChatMessage;
 }
 
 /** What is being written in each channel: a look at the booking must not cost it. */

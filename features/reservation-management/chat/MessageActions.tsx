@@ -14,8 +14,8 @@ import { useToast } from "@tarvik/rn-components/useToast";
 import { notFalsy } from "@tarvik/utils/notFalsy";
 
 import { splitAtLinks } from "./chatRules";
-import type { Reference } from "./GroupChannelScreen";
 import { openBeside } from "./openBeside";
+import type { Reference } from "./reference";
 
 interface Props {
   visible: boolean;

@@ -1,4 +1,12 @@
-import type { Move } from "./moves";
+import type { RefundReason } from "@/api/enums";
+
+export interface Move {
+  reservationId: string;
+  newStoreId: string;
+  reason?: RefundReason;
+  /** What the customer has paid for the booking so far, in hundredths. */
+  paid?: number;
+}
 
 /** A move that was asked for, as the device keeps it. */
 export interface KeptMove extends Move {

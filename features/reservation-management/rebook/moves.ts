@@ -1,4 +1,3 @@
-import type { RefundReason } from "@/api/enums";
 import type {
   GetReservationQuery,
   RebookAtSelectedStoreMutation,
@@ -6,15 +5,7 @@ import type {
 } from "@/api/generated/types";
 import { type Change, isRefusal, type Reservation } from "@/features/booking";
 
-import { isOpen, type KeptMove, readMoves } from "./keptMoves";
-
-export interface Move {
-  reservationId: string;
-  newStoreId: string;
-  reason?: RefundReason;
-  /** What the customer has paid for the booking so far, in hundredths. */
-  paid?: number;
-}
+import { isOpen, type KeptMove, type Move, readMoves } from "./keptMoves";
 
 type MovedReservation = NonNullable<
   NonNullable<RebookAtSelectedStoreMutation["moveReservationToAnotherStore"]>["reservation"]
