@@ -267,6 +267,11 @@ test("what PayPal takes beyond the price shown is told, with the way back", asyn
   const note = alert(page).filter({ hasText: "You were charged" });
   await expect(note).toContainText(`£${(amount / 100).toFixed(2)}`);
   await expect(note).toContainText(`£${(shown / 100).toFixed(2)}`);
+  // Whom a reload has kept from the confirmation comes to the booking's own page.
+  await button(page, "Go to my booking").click();
+  await page.getByRole("dialog").getByRole("button", { name: "Close" }).click();
+  await expect(page.getByRole("heading", { name: "Booking details" })).toBeVisible();
+  await expect(note).toBeVisible();
   await button(page, "Cancel and get it back").click();
   await expect(page).toHaveURL(/cancel/);
 });

@@ -49,6 +49,8 @@ function listen() {
 test("books, pays, opens a locker and cancels without seeing the screen", async ({ page }) => {
   test.slow();
   await page.addInitScript(listen);
+  // A question that comes at its own time, once a device.
+  await page.addInitScript(() => localStorage.setItem("SHOW_BRAND_AWARENESS_MODAL", "0"));
   const press = (role: Role, name: string | RegExp, key = "Enter") =>
     page.getByRole(role, { name }).first().press(key);
   let told = 0;
@@ -95,8 +97,6 @@ test("books, pays, opens a locker and cancels without seeing the screen", async 
   await hears(/^\d\d seconds left$/);
   await page.keyboard.press("Escape");
   await hears("Your Lockers");
-  await page.keyboard.press("Escape");
-  await hears("How did you hear about Tarvik");
   await page.keyboard.press("Escape");
   await hears("Store my stuff");
 

@@ -7,8 +7,9 @@ import { styleFromInputState } from "@tarvik/theme/interactionStyles";
 import { useIsScreenFocused } from "@tarvik/navigation/useScreenFocus";
 import { theme } from "@tarvik/theme/theme";
 import { tw } from "@tarvik/theme/tw";
-import { memo, useCallback, useEffect, useRef, useState } from "react";
+import { memo, useCallback, useEffect, useId, useRef, useState } from "react";
 import { View, type StyleProp, type ViewStyle } from "react-native";
+import { create } from "zustand";
 
 import { useCardSdk } from "./StripeProvider";
 
@@ -19,6 +20,9 @@ export interface FormCardInputProps {
   viewStyle?: StyleProp<ViewStyle>;
 }
 
+/** The service knows one field, the newest: one on a screen below would be dead afterwards. */
+const useNewestField = create<{ id?: string }>(() => ({}));
+
 /** A card's number, expiry and code. Only whether they are complete leaves the service's field. */
 export const FormCardInput = memo(function FormCardInput({
   onChange,
@@ -28,16 +32,21 @@ export const FormCardInput = memo(function FormCardInput({
 }: FormCardInputProps) {
   const { t } = useTranslation("payments");
   const { sdk, hasFailed, retry } = useCardSdk();
-  // The service knows one field, the newest: one on a screen below would be dead afterwards.
+  const id = useId();
   const isOnTop = useIsScreenFocused();
+  // Below a page without such a field it keeps what was typed, and a payment under way its card.
+  const isNewest = useNewestField((state) => state.id === id);
+  useEffect(() => {
+    if (isOnTop) useNewestField.setState({ id });
+  }, [isOnTop, id]);
   const box = useRef<View>(null);
   const hovered = useHover(box);
   const [focused, setFocused] = useState(false);
   const report = useCallback((isCardValid: boolean) => onChange({ isCardValid }), [onChange]);
   // What was typed goes with the field, and an empty one may not report itself.
   useEffect(() => {
-    if (!isOnTop) report(false);
-  }, [isOnTop, report]);
+    if (!isNewest) report(false);
+  }, [isNewest, report]);
 
   return (
     <Form
@@ -53,7 +62,7 @@ export const FormCardInput = memo(function FormCardInput({
           tw`justify-center overflow-hidden px-0 py-0`,
         ]}
       >
-        {sdk && isOnTop ? (
+        {sdk && isNewest ? (
           <sdk.CardField
             postalCodeEnabled={!hidePostalCode}
             errorColor={theme.color("red-700")}

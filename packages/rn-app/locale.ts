@@ -16,13 +16,18 @@ export async function detectLocale(supportedLocales: LocaleMap) {
   });
 }
 
+/** The latest choice: the texts of the one before may still be loading, and would replace it. */
+let wanted: string | undefined;
+
 /** Texts and dates speak this locale from now on. */
 export async function applyLocale(locale: string) {
   const hour12 = locale === "en-US" && isUses12hFormat(deviceLocale() ?? "en-US");
   Settings.defaultLocale = locale;
   Settings.defaultHoursSettings = { hour12 };
   Settings.defaultWeekSettings = { firstDay: hour12 ? 7 : 1, minimalDays: 4, weekend: [6, 7] };
-  if (appTranslator.language !== locale) await appTranslator.changeLanguage(locale);
+  const isOther = appTranslator.language !== locale || (wanted ?? locale) !== locale;
+  wanted = locale;
+  if (isOther) await appTranslator.changeLanguage(locale);
 }
 
 /** A full device, or a browser that forbids storing, costs the memory of a choice, not the choice. */

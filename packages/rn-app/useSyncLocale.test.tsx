@@ -72,3 +72,11 @@ test("whoever signs out leaves the device in the language that it had, or was gi
   await act(leaveProfile);
   await speaks("fr-FR");
 });
+
+test("a language whose texts arrive late doesn't replace the one chosen after it", async () => {
+  await setLocale("en-US");
+  const late = setLocale("it-IT");
+  await setLocale("en-US");
+  await late;
+  expect(appTranslator.language).toBe("en-US");
+});

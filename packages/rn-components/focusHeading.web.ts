@@ -3,7 +3,7 @@ import type { Text } from "react-native";
 import { afterFrame } from "./afterFrame";
 
 /** Lets people who hear the app go on at a new heading, unless they are to write something. */
-export function focusHeading(heading: Text) {
+export function focusHeading(heading: Text, _isThere?: () => boolean) {
   const node = heading as unknown as HTMLElement;
   return afterFrame(() => {
     if (document.activeElement?.matches("input, textarea")) return;

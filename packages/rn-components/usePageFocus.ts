@@ -10,10 +10,11 @@ const PATIENCE_MS = 10_000;
 export function usePageFocus(path: string) {
   const shown = useRef(path);
   useEffect(() => {
+    // Asked for on the first page, too: only from then on is it noted where a page was left.
+    const tryToFocus = focusPage();
     if (shown.current === path) return;
     shown.current = path;
     const end = Date.now() + PATIENCE_MS;
-    const tryToFocus = focusPage();
     const timer = setInterval(() => {
       if (tryToFocus() || Date.now() > end) clearInterval(timer);
     }, TRY_MS);

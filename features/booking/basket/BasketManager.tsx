@@ -18,8 +18,9 @@ import { useBasketAnalyticsDataForSearch } from "./useBasketAnalyticsDataForSear
 const MIRROR_DELAY_MS = 300;
 
 /**
- * Carries the basket from screen to screen: builds it from the route when a screen opens, and
- * writes each change back into that screen's route.
+ * Carries the basket from screen to screen. While a screen opens, its address wins: the basket is
+ * built from it, but for dates that nobody chose. From then on the basket wins, and each change is
+ * written into the address.
  */
 export function BasketManager({ initialValue }: { initialValue?: Partial<Basket> }) {
   useBasketFromRoute(initialValue);

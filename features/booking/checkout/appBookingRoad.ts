@@ -7,7 +7,7 @@ import { useReplacedBooking } from "../changes/replacedBooking";
 import { createBookingRoad } from "./bookingRoad";
 import type { Reservation } from "./bookingRun";
 import { createGuestMemories } from "./guestMemories";
-import { isAnswerTo } from "./isBookingOf";
+import { findRecord } from "./isBookingOf";
 import { createUnfinishedBookings } from "./unfinishedBookings";
 
 const KEY = "unfinished_bookings";
@@ -41,11 +41,7 @@ export const guestMemories = createGuestMemories({
 /** Its own page has shown how it ended: the next press on a pay button means another booking. */
 export async function markBookingSeen(seen: Reservation) {
   for (const memory of [unfinishedBookings, ...guestMemories.all()]) {
-    const bookings = await memory.list();
-    const booking =
-      bookings.find(({ reservation }) => reservation?.id === seen.id) ??
-      // Its reply was lost, and the customer has found it in the mail.
-      bookings.findLast((each) => isAnswerTo(each, seen));
+    const booking = findRecord(await memory.list(), seen);
     if (!booking || booking.seenAt) continue;
     await memory.keep({ ...booking, reservation: { id: seen.id }, seenAt: Date.now() });
     if (booking.replaces) useReplacedBooking.setState({ changedAt: Date.now() });

@@ -20,6 +20,8 @@ export const BookingProblem = {
   PriceChanged: "price_changed",
   /** For the booking that this one replaces. The new refund shows; nothing was charged. */
   RefundChanged: "refund_changed",
+  /** The booking that this one was to replace can't be given up any more. Nothing was charged. */
+  ReplacedStays: "replaced_booking_stays",
 } as const;
 
 export type BookingProblem = (typeof BookingProblem)[keyof typeof BookingProblem];

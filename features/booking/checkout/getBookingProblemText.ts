@@ -9,6 +9,7 @@ const texts = {
   [BookingProblem.OtherUnderWay]: "customer:cmp.failedOverlay.otherUnderWay",
   [BookingProblem.PriceChanged]: "customer:cmp.failedOverlay.priceChanged",
   [BookingProblem.RefundChanged]: "customer:cmp.failedOverlay.refundChanged",
+  [BookingProblem.ReplacedStays]: "customer:cmp.failedOverlay.replacedStays",
 } as const;
 
 /** What became of a booking's money, where a general "an error occurred" would leave it open. */

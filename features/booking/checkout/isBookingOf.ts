@@ -29,7 +29,7 @@ export function isBookingOf(reservation: UserReservation, stay: Order["stay"]) {
 }
 
 /** Whether a reservation is what came of a request whose reply was lost. */
-export function isAnswerTo(booking: UnfinishedBooking, reservation: Reservation) {
+function isAnswerTo(booking: UnfinishedBooking, reservation: Reservation) {
   const { storeId, userId, startedAt } = booking;
   return (
     !booking.reservation &&
@@ -40,3 +40,9 @@ export function isAnswerTo(booking: UnfinishedBooking, reservation: Reservation)
     isBookingOf(reservation, stayOf(booking))
   );
 }
+
+/** What a device remembers of a reservation that its customer looks at. */
+export const findRecord = (bookings: UnfinishedBooking[], seen: Reservation) =>
+  bookings.find(({ reservation }) => reservation?.id === seen.id) ??
+  // Its reply was lost, and the customer has found it in the mail.
+  bookings.findLast((each) => isAnswerTo(each, seen));

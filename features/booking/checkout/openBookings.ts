@@ -29,14 +29,20 @@ export function nameOf({ order, customer, args }: Run, price: Price = order.pric
 const HALF_HOUR_MS = 30 * 60_000;
 
 /**
- * Whether a booking is what the press asks for. Opened anew after the drop-off has passed, a
- * checkout proposes the next half hour: one that begins with the former, up to the same pick-up,
- * includes that.
+ * Whether a booking is what the press asks for. Opened anew, a checkout may propose the next half
+ * hour: a stay that begins with the former, up to the same pick-up, includes that. And credits
+ * that the booking holds are missing from the price on screen, never more than which is taken.
  */
 export function isWanted({ order }: UnfinishedBooking, run: Run) {
   const begun = JSON.parse(order) as Order;
-  const { checkInDate } = run.order.stay;
+  const { stay, price, useCredits } = run.order;
+  const { checkInDate } = stay;
   const laterMs = Date.parse(checkInDate ?? "") - Date.parse(begun.stay.checkInDate ?? "");
-  const moved = { ...begun, stay: { ...begun.stay, checkInDate } };
-  return laterMs >= 0 && laterMs <= HALF_HOUR_MS && JSON.stringify(moved) === nameOf(run);
+  const isInTime = laterMs >= 0 && laterMs <= HALF_HOUR_MS;
+  // The price may have come anew since the press.
+  const { shownAmount = price.card } = run.args;
+  const { total, card } = begun.price;
+  const isAsShown = total === price.total && card <= Math.min(price.card, shownAmount);
+  const adapted = { ...begun, stay: { ...begun.stay, checkInDate }, useCredits, price };
+  return isInTime && isAsShown && JSON.stringify(adapted) === nameOf(run);
 }

@@ -3,7 +3,7 @@ import { WebView } from "react-native-webview";
 import { tw } from "@tarvik/theme/tw";
 
 import type { IframeProps } from "./iframeTypes";
-import { isLegalPage } from "./isOnSite";
+import { isLegalPage } from "./isLegalPage";
 
 /**
  * Shows a legal page, and nothing else: a guest must not browse from there. What a page would keep

@@ -10,7 +10,7 @@ import { View } from "react-native";
 import { CardIcon } from "../CardIcon";
 import type { BillingAgreementResult, RequestBillingAgreement } from "../paypal/types";
 import { CANCELLED } from "../types";
-import { post } from "./cardService";
+import { post } from "./sandboxCards";
 import { openSheet } from "./Sheets";
 
 const PAYERS = [

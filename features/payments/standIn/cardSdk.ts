@@ -5,7 +5,7 @@ import { useCardEntry } from "./cardEntry";
 import { CardField } from "./CardField";
 import { CardHint } from "./CardHint";
 import { digitsOf } from "./cardRules";
-import { confirm, readPayment } from "./cardService";
+import { confirm, readPayment } from "./sandboxCards";
 import { closeSheet, Sheets } from "./Sheets";
 import { payWithWallet, WalletButton } from "./Wallet";
 

@@ -38,6 +38,7 @@ import { tw } from "@tarvik/theme/tw";
 
 import { CodeSheet } from "../CodeSheet";
 import { CancelledFacts } from "../completed/CancelledFacts";
+import { ExcessChargeNote } from "../confirmed/ExcessChargeNote";
 import { PostStayReview } from "../places/PostStayReview";
 import { SupportCard } from "../SupportCard";
 import { BrandAwarenessSurvey } from "../survey/BrandAwarenessSurvey";
@@ -130,6 +131,7 @@ export const ReservationDetails = memo(function ReservationDetails({
         <View style={tw`w-full max-w-[512px] self-center`}>
           <Header reservation={reservation} onGoBack={onBack} />
           <View style={tw`gap-5 px-5 pb-5`}>
+            {rules.canCancel && <ExcessChargeNote reservation={reservation} />}
             {reservation.store ? <StoreInteractions reservation={reservation} /> : null}
             <BookingInfo
               reservation={reservation}

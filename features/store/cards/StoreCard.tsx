@@ -12,16 +12,16 @@ import { tw } from "@tarvik/theme/tw";
 import { StoreDetailHeader, StoreDetailHeaderSkeleton } from "../header/StoreDetailHeader";
 import { useStatusForStay, useStayOpening } from "../hours/useStayOpening";
 import {
-  StoreCard as Frame,
-  type StoreCardProps as FrameProps,
-  StoreCardSkeleton as FrameSkeleton,
-} from "../kit/StoreCard";
+  StoreCardFrame,
+  type StoreCardFrameProps,
+  StoreCardFrameSkeleton,
+} from "../kit/StoreCardFrame";
 import { StoreCardFooter, StoreCardFooterSkeleton } from "../kit/StoreCardFooter";
 import { StoreCardImage, StoreCardImageSkeleton } from "../kit/StoreCardImage";
 import { useStoreReviewCount } from "../reviews/useStoreReviewCount";
 import { StorePrice, StorePriceSkeleton } from "./StorePrice";
 
-interface StoreCardProps extends Omit<FrameProps, "store" | "isPale" | "children"> {
+interface StoreCardProps extends Omit<StoreCardFrameProps, "store" | "isPale" | "children"> {
   store: ParsedStorageSpot;
   /** Shows a button that takes the store off the list. */
   onRemove?: () => void;
@@ -47,7 +47,12 @@ export function StoreCard({
   const status = useStatusForStay(store, { isStatusOfNow });
   return (
     <View style={viewStyle}>
-      <Frame {...frameProps} isPale={status !== DisplayStatus.Open} size={size} store={store}>
+      <StoreCardFrame
+        {...frameProps}
+        isPale={status !== DisplayStatus.Open}
+        size={size}
+        store={store}
+      >
         <StoreCardImage
           size={size}
           storeId={store.id}
@@ -73,7 +78,7 @@ export function StoreCard({
             }
           />
         </View>
-      </Frame>
+      </StoreCardFrame>
       {/* Beside the card, not in it: a button within a button is out of reach for screen readers. */}
       {onRemove && (
         <FAB
@@ -91,15 +96,15 @@ export function StoreCard({
 export function StoreCardSkeleton({
   size = "xs",
   ...frameProps
-}: Pick<FrameProps, "size" | "viewStyle">) {
+}: Pick<StoreCardFrameProps, "size" | "viewStyle">) {
   return (
-    <FrameSkeleton {...frameProps} size={size}>
+    <StoreCardFrameSkeleton {...frameProps} size={size}>
       <StoreCardImageSkeleton size={size} />
       <View style={body(size)}>
         <StoreDetailHeaderSkeleton size={size} type={false} />
         <Separator />
         <StoreCardFooterSkeleton priceComponent={<StorePriceSkeleton size={size} />} />
       </View>
-    </FrameSkeleton>
+    </StoreCardFrameSkeleton>
   );
 }

@@ -4,7 +4,7 @@ import { Skeleton } from "@tarvik/rn-components/Skeleton";
 import { tw } from "@tarvik/theme/tw";
 
 import { StorePicture, type StorePictureProps } from "../StorePicture";
-import type { StoreCardSize } from "./StoreCard";
+import type { StoreCardSize } from "./StoreCardFrame";
 
 interface StoreCardImageProps extends Pick<StorePictureProps, "uuid" | "type" | "storeId"> {
   size?: StoreCardSize;

@@ -5,7 +5,7 @@ import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { Separator } from "@tarvik/rn-components/Separator";
 import { tw } from "@tarvik/theme/tw";
 
-import { Header } from "./Header";
+import { MoreStoresHeader } from "./MoreStoresHeader";
 import { StoreList } from "./StoreList";
 import { useMoreStores } from "./useMoreStores";
 
@@ -22,7 +22,7 @@ export function MoreStores({ store, viewStyle }: MoreStoresProps) {
   return (
     <View style={viewStyle}>
       <Separator />
-      <Header
+      <MoreStoresHeader
         cta={t("cmp.moreStores.viewAll")}
         ctaOnPress={onPressViewAll}
         style={tw`pb-4 pt-5`}

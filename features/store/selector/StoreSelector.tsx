@@ -4,7 +4,7 @@ import { FlatList, type StyleProp, useWindowDimensions, View, type ViewStyle } f
 import type { ParsedStorageSpot } from "@/features/booking";
 import { tw } from "@tarvik/theme/tw";
 
-import { StoreCard } from "./StoreCard";
+import { StoreChoice } from "./StoreChoice";
 
 interface StoreSelectorProps {
   stores: readonly ParsedStorageSpot[];
@@ -51,7 +51,7 @@ export function StoreSelector({
         keyExtractor={({ id }) => id}
         ref={list}
         renderItem={({ item, index }) => (
-          <StoreCard
+          <StoreChoice
             isSelected={item.id === selectedStoreId}
             onPress={() => select(item.id, index)}
             store={item}

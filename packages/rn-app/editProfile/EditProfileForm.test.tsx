@@ -1,4 +1,5 @@
 import { ToastProvider } from "@tarvik/rn-components/ToastProvider";
+import { forgetAuthToken, setAuthToken } from "@tarvik/auth/authToken";
 import { act, fireEvent, render, screen, waitFor } from "@testing-library/react-native";
 
 import { useGetRegistrationErrorMessage } from "../useGetRegistrationErrorMessage";
@@ -61,7 +62,12 @@ test("an address of somebody else is told and stays in its field", async () => {
 });
 
 test("a session that has ended meanwhile is the sign-in page's matter", async () => {
-  updateUser.mockRejectedValue(new Error("unauthorized"));
+  await setAuthToken({ accessToken: "access", refreshToken: "refresh", expiry: 4e9 });
+  updateUser.mockImplementation(async () => {
+    forgetAuthToken();
+    // Asked again without a session, the back end takes the customer for a guest.
+    throw new Error("reservation_not_found");
+  });
   edit({ "First name": "Anna" });
   await waitFor(() => expect(updateUser).toHaveBeenCalled());
   await act(async () => {});

@@ -68,6 +68,7 @@ export function EditProfileForm({ config }: { config: EditProfileConfig }) {
   const form = useForm<UserDetails>({ mode: "all", values: getUserDetailsInitialValues(user) });
 
   const save = form.handleSubmit(async ({ firstName, lastName, email, phone }) => {
+    const wasSignedIn = inMemoryAuthToken !== undefined;
     try {
       await updateUser({
         firstName,
@@ -78,9 +79,8 @@ export function EditProfileForm({ config }: { config: EditProfileConfig }) {
       });
       toast.success(t("screen.editProfile.success"));
     } catch (error) {
-      const isSignedOut = !inMemoryAuthToken && String(error).includes("unauthorized");
-      // The sign-in page has taken the form's place, and explains itself.
-      if (!isSignedOut) toast.error(getErrorMessage(error));
+      // When the session has ended, the sign-in page takes the form's place, and explains itself.
+      if (inMemoryAuthToken || !wasSignedIn) toast.error(getErrorMessage(error));
     }
   });
 

@@ -11,7 +11,12 @@ export function check(stage: Stage) {
     const isTold =
       toldOfMore.has(reservationId) || people.every(({ seen }) => !seen.has(reservationId));
     if (way === "PayPal" && shown !== undefined && amount > shown && isTold) continue;
-    if (kind === "charge" && purpose === "booking" && amount !== shown) {
+    // A page that was started anew doesn't show the credits which its interrupted booking holds.
+    const held = (backend.reservations.get(reservationId)?.payments ?? [])
+      .filter(({ paymentProvider }) => paymentProvider === "credits")
+      .reduce((sum, payment) => sum + payment.amount, 0);
+    const isAgreed = amount === shown || (held > 0 && amount + held === shown);
+    if (kind === "charge" && purpose === "booking" && !isAgreed) {
       problems.push(`Saw ${shown} and was charged ${amount} for ${reservationId}`);
     }
   }

@@ -13,7 +13,14 @@ interface HeaderProps {
   titleStyle?: StyleProp<TextStyle>;
 }
 
-export function Header({ title, description, cta, ctaOnPress, style, titleStyle }: HeaderProps) {
+export function MoreStoresHeader({
+  title,
+  description,
+  cta,
+  ctaOnPress,
+  style,
+  titleStyle,
+}: HeaderProps) {
   return (
     <View style={[tw`flex-row items-center justify-between gap-3`, style]}>
       <View style={tw`shrink`}>

@@ -15,7 +15,7 @@ import { getWalkingTimeInMinutes } from "@tarvik/utils/getWalkingTimeInMinutes";
 import { StoreDetailHeader } from "../header/StoreDetailHeader";
 import { useStoreReviewCount } from "../reviews/useStoreReviewCount";
 
-interface StoreCardProps {
+interface StoreChoiceProps {
   store: ParsedStorageSpot;
   isSelected: boolean;
   width: number;
@@ -23,7 +23,7 @@ interface StoreCardProps {
 }
 
 /** A choice of the selector: the whole card is its radio button. */
-export function StoreCard({ store, isSelected, width, onPress }: StoreCardProps) {
+export function StoreChoice({ store, isSelected, width, onPress }: StoreChoiceProps) {
   const { t } = useTranslation();
   const [isHovered, setIsHovered] = useState(false);
   const nickname = useStoreNickname({ store, productSuffix: "LUGGAGE_STORAGE" });

@@ -6,7 +6,7 @@ import { tw } from "@tarvik/theme/tw";
 /** "xs" has the picture on top, "sm" beside the text, for wide windows. */
 export type StoreCardSize = "xs" | "sm";
 
-export interface StoreCardProps {
+export interface StoreCardFrameProps {
   store: { id: string };
   /** It can't take the bags. */
   isPale?: boolean;
@@ -23,7 +23,7 @@ const frame = (size: StoreCardSize) =>
   tw`w-full overflow-hidden rounded-xl border ${size === "sm" ? "flex-row gap-4 p-3" : ""}`;
 
 /** The frame of every store card. */
-export function StoreCard({
+export function StoreCardFrame({
   store,
   isPale = false,
   selected = false,
@@ -33,7 +33,7 @@ export function StoreCard({
   size = "xs",
   viewStyle,
   children,
-}: StoreCardProps) {
+}: StoreCardFrameProps) {
   const [isHovered, setIsHovered] = useState(false);
   return (
     <Pressable
@@ -60,11 +60,11 @@ export function StoreCard({
   );
 }
 
-export function StoreCardSkeleton({
+export function StoreCardFrameSkeleton({
   size = "xs",
   viewStyle,
   children,
-}: Pick<StoreCardProps, "size" | "viewStyle" | "children">) {
+}: Pick<StoreCardFrameProps, "size" | "viewStyle" | "children">) {
   return (
     <View aria-busy style={[frame(size), tw`border-transparent bg-white`, viewStyle]}>
       {children}

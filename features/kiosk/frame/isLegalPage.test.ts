@@ -1,4 +1,4 @@
-import { isLegalPage } from "./isOnSite";
+import { isLegalPage } from "./isLegalPage";
 
 jest.mock("@tarvik/config/config", () => ({
   Config: { apps: { customer: "https://site.example" } },
