@@ -98,7 +98,7 @@ export function UnconfirmedReservation({ reservation, view, onBack }: Props) {
         )}
         {mayHaveBagsThere && reservation.store && (
           <View>
-            <StorageSpotInfo reservation={reservation} />
+            <StorageSpotInfo reservation={reservation} level={2} />
             <StoreInteractions reservation={reservation} />
           </View>
         )}

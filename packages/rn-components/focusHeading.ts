@@ -1,7 +1,10 @@
 import { AccessibilityInfo, type Text, TextInput } from "react-native";
 
-/** New steps fade in, and TalkBack passes over what can't be seen yet. */
-const ENTRANCE_MS = 350;
+/**
+ * New steps fade in, and TalkBack passes over what can't be seen yet. In a window that has just
+ * opened, it ignores what wants the focus within another 300 ms.
+ */
+const ENTRANCE_MS = 600;
 
 let timer: ReturnType<typeof setTimeout>;
 
@@ -11,7 +14,9 @@ export function focusHeading(heading: Text, isThere = () => true) {
   clearTimeout(timer);
   timer = setTimeout(() => {
     // React Native reports an error for a view that has gone.
-    if (!isThere() || TextInput.State.currentlyFocusedInput()) return;
+    if (!isThere()) return;
+    // It also keeps naming a field that had the focus when its page went.
+    if (TextInput.State.currentlyFocusedInput()?.isConnected) return;
     AccessibilityInfo.sendAccessibilityEvent(heading, "focus");
   }, ENTRANCE_MS);
   const own = timer;

@@ -51,13 +51,17 @@ describe("the screen reader goes on at a new heading", () => {
     expect(headingsFocused()).toMatchObject([{ children: "Ready?" }, { children: "Code" }]);
   });
 
-  test("but not while something is written", () => {
+  test.each([
+    ["not while something is written", true, 0],
+    ["when the field has gone with its page", false, 1],
+  ])("%s", (_, isConnected, times) => {
+    type Field = ReturnType<typeof TextInput.State.currentlyFocusedInput>;
     jest
       .spyOn(TextInput.State, "currentlyFocusedInput")
-      .mockReturnValueOnce({} as ReturnType<typeof TextInput.State.currentlyFocusedInput>);
+      .mockReturnValueOnce({ isConnected } as Field);
     render(step("Feedback"));
     later();
-    expect(moved).not.toHaveBeenCalled();
+    expect(moved).toHaveBeenCalledTimes(times);
   });
 
   test("of a page that has loaded, not at the one that stood there before", () => {

@@ -14,15 +14,20 @@ test("a declined card is told, and each step at a locker is read", async ({ phon
   await phone.type("Name on card", "Gina Guest");
   await phone.press(/^Pay €/);
   await expect.poll(said).toEqual([expect.stringContaining("Nothing was charged")]);
+  phone.send(await phone.findView("CardField"), "topCardChange", { card: { complete: true } });
+  await phone.press(/^Pay €/);
+  await expect.poll(read).toEqual(["Your booking", "Booking confirmed!"]);
 
   const sample = await fetch(`${sandbox.url}/samples/lockers.json`);
   const { id, nonce } = (await sample.json()) as { id: string; nonce: string };
   phone.open(`https://tarvik.example/s/confirmation/${id}?reservationNonce=${nonce}`);
+  const page = "Victoria Station Lockers";
+  await expect.poll(read).toEqual([page]);
   await phone.press("Store my stuff");
   await phone.press("Get drop off code");
   const steps = ["Don't overload the locker", "Close the locker within 2 minutes"];
   for (const [index] of steps.entries()) {
-    await expect.poll(read).toEqual(steps.slice(0, index + 1));
+    await expect.poll(read).toEqual([page, ...steps.slice(0, index + 1)]);
     await phone.press("Yes, I understand.");
     await phone.press("Continue");
   }

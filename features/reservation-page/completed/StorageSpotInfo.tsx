@@ -15,8 +15,14 @@ import { Paragraph1, Title3 } from "@tarvik/rn-components/typography";
 import { useToast } from "@tarvik/rn-components/useToast";
 import { tw } from "@tarvik/theme/tw";
 
+interface Props {
+  reservation: Reservation;
+  /** The heading's; 1 where the page has no other, at which screen readers begin. */
+  level?: number;
+}
+
 /** Where the bags were, and how the booking ended. */
-export function StorageSpotInfo({ reservation }: { reservation: Reservation }) {
+export function StorageSpotInfo({ reservation, level = 1 }: Props) {
   const navigation = useMainNavigation();
   const { store, status } = reservation;
   const tag = getReservationTagProps(reservation);
@@ -38,7 +44,7 @@ export function StorageSpotInfo({ reservation }: { reservation: Reservation }) {
           style={tw`min-h-11 min-w-40 flex-1 justify-center`}
         >
           {isCancelled ? (
-            <Title3 level={1}>{store?.name}</Title3>
+            <Title3 level={level}>{store?.name}</Title3>
           ) : (
             <Paragraph1 style={tw`text-neutral-900`}>{store?.name}</Paragraph1>
           )}
@@ -49,12 +55,12 @@ export function StorageSpotInfo({ reservation }: { reservation: Reservation }) {
           </View>
         ) : null}
       </View>
-      {!isCancelled && address ? <Address text={address} /> : null}
+      {!isCancelled && address ? <Address text={address} level={level} /> : null}
     </View>
   );
 }
 
-function Address({ text }: { text: string }) {
+function Address({ text, level }: { text: string; level: number }) {
   const { t } = useTranslation();
   const toast = useToast();
   const copy = async () => {
@@ -66,7 +72,7 @@ function Address({ text }: { text: string }) {
     });
   };
   return (
-    <Title3 level={1} selectable onPress={() => void copy()}>
+    <Title3 level={level} selectable onPress={() => void copy()}>
       {text}
     </Title3>
   );

@@ -11,7 +11,7 @@ import { createRandom } from "../../server/random";
 import { Refusal } from "../../server/refusal";
 import { placeReservation } from "../../server/reservations";
 import type { Account, Caller, Reservation } from "../../server/types";
-import { createWorld, judgeStay, type Store } from "../../world";
+import { createWorld, judgeStay, type ProductType, type Store } from "../../world";
 import { createPlayedTime } from "../playedTime";
 
 const START = Date.parse("2027-03-02T09:00:00Z");
@@ -27,6 +27,12 @@ const isOpen = (store: Store, items: number) =>
 const inLondon = world.stores.filter(({ city }) => city.slug === "london");
 const shops = inLondon.filter((store) => store.type !== "Locker" && isOpen(store, 40));
 const lockers = inLondon.filter((store) => store.type === "Locker" && isOpen(store, 4));
+
+// All that one person wants must fit in, or a story could never end.
+for (const site of lockers) {
+  site.capacity = 100;
+  for (const type of Object.keys(site.compartments) as ProductType[]) site.compartments[type] = 20;
+}
 
 /** One that takes cash, one that doesn't, and doors. */
 export const stores = [
