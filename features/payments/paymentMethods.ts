@@ -1,4 +1,8 @@
-/** The ways to pay. The values are stored, sent and compared as they stand. */
+/**
+ * The ways to pay. The values are stored, sent and compared as they stand. Where each is offered say
+ * the rules in `features/booking/purchase/paymentMethodRules.ts`, what it does `press.ts` in
+ * `features/checkout`, how it looks `cardBrands.ts` here.
+ */
 export const PaymentMethods = {
   Card: "CARD",
   ApplePay: "applePay",

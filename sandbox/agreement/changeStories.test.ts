@@ -3,7 +3,7 @@ import { happensOften, testStories } from "./testStories";
 
 // The index brings screens, too, which need more than Node.
 jest.mock("@/features/booking", () => ({
-  ...jest.requireActual("@/features/booking/checkout/bookingErrors"),
+  ...jest.requireActual("@/features/booking/purchase/bookingErrors"),
   ...jest.requireActual("@/features/booking/changes/changeRules"),
   ...jest.requireActual("@/features/booking/changes/refundPlan"),
   ...jest.requireActual("@/features/booking/dates/reservationDates"),

@@ -8,7 +8,7 @@ import { canMove, howToEdit } from "@/features/booking/changes/changeRules";
 import { askReplacedRefund, isSameRefund } from "@/features/booking/changes/replacedRefund";
 import { createSentChanges } from "@/features/booking/changes/sentChanges";
 import { createReplacedBookings } from "@/features/booking/changes/settleReplaced";
-import { createUnfinishedBookings } from "@/features/booking/checkout/unfinishedBookings";
+import { createUnfinishedBookings } from "@/features/booking/purchase/unfinishedBookings";
 import {
   askRefunds,
   cancelBooking,

@@ -2,7 +2,7 @@ import { execute, parse, type DocumentNode } from "graphql";
 
 import { getSdk } from "@/api/client/getSdk";
 import { ClientError } from "@/api/client/graphQLClient";
-import { isRefusal } from "@/features/booking/checkout/bookingErrors";
+import { isRefusal } from "@/features/booking/purchase/bookingErrors";
 import {
   askDoor,
   type DoorPurpose,

@@ -6,7 +6,7 @@ import { queryCacheClient } from "@tarvik/query-cache/queryCacheClient";
 import { Persistency } from "@tarvik/storage/persistency";
 import { sleep } from "@tarvik/utils/sleep";
 
-import { unfinishedBookings } from "../checkout/appBookingRoad";
+import { unfinishedBookings } from "../purchase/appBookingRoad";
 import { createChangeEngine } from "./changeEngine";
 import { createSentChanges } from "./sentChanges";
 import { createReplacedBookings } from "./settleReplaced";

@@ -1,8 +1,8 @@
 import type { GetReservationQuery } from "@/api/generated/types";
 
-import { isRefusal } from "../checkout/bookingErrors";
-import { REQUEST_MS } from "../checkout/bookingRun";
-import { isEqual } from "../checkout/order";
+import { isRefusal } from "../purchase/bookingErrors";
+import { REQUEST_MS } from "../purchase/bookingRun";
+import { isEqual } from "../purchase/order";
 import type { SentChanges } from "./sentChanges";
 
 type Reservation = NonNullable<GetReservationQuery["reservation"]>;

@@ -1,4 +1,4 @@
-import { createUnfinishedBookings } from "../checkout/unfinishedBookings";
+import { createUnfinishedBookings } from "../purchase/unfinishedBookings";
 import { createChangeEngine } from "./changeEngine";
 import { createSentChanges } from "./sentChanges";
 import { createReplacedBookings } from "./settleReplaced";

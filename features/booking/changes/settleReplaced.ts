@@ -5,10 +5,10 @@ import type {
   GetUserReservationsQuery,
 } from "@/api/generated/types";
 
-import { isRefusal } from "../checkout/bookingErrors";
-import { isBookingOf } from "../checkout/isBookingOf";
-import { stayOf } from "../checkout/openBookings";
-import type { UnfinishedBooking, UnfinishedBookings } from "../checkout/unfinishedBookings";
+import { isRefusal } from "../purchase/bookingErrors";
+import { isBookingOf } from "../purchase/isBookingOf";
+import { stayOf } from "../purchase/openBookings";
+import type { UnfinishedBooking, UnfinishedBookings } from "../purchase/unfinishedBookings";
 import type { createChangeEngine } from "./changeEngine";
 import { howToCancel } from "./changeRules";
 import type { ReplacedBooking } from "./replacedBooking";

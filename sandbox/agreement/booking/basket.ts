@@ -1,7 +1,7 @@
 import type { ProductType } from "@/api/enums";
 import type { Basket } from "@/features/booking/basket/basket";
-import { isEqual, type PriceOnHand, priceOf, toOrder } from "@/features/booking/checkout/order";
-import type { BookingSdk } from "@/features/booking/checkout/bookingRun";
+import { isEqual, type PriceOnHand, priceOf, toOrder } from "@/features/booking/purchase/order";
+import type { BookingSdk } from "@/features/booking/purchase/bookingRun";
 import { toQuoteRequest } from "@/features/booking/quote/quoteRequest";
 import { DateTime } from "@tarvik/utils/dateTime";
 

@@ -1,6 +1,6 @@
 import { execute, parse, type DocumentNode } from "graphql";
 
-import type { Order } from "@/features/booking/checkout/order";
+import type { Order } from "@/features/booking/purchase/order";
 
 import { createAccount, findByEmail } from "../../server/accounts";
 import { schema } from "../../server/api";
