@@ -14,12 +14,17 @@ jest.mock("@tarvik/navigation/useMainNavigation", () => ({ useMainNavigation: ()
 jest.mock("@tarvik/navigation/useRouteParams", () => ({
   useRouteParams: () => ({ params: mockParams }),
 }));
-jest.mock("../places/PostStayReview", () => {
+function mockPart(text: string) {
   const { Text } = jest.requireActual<{ Text: (props: { children: ReactNode }) => ReactNode }>(
     "react-native",
   );
-  return { PostStayReview: () => <Text>Review</Text> };
-});
+  return function Part() {
+    return <Text>{text}</Text>;
+  };
+}
+jest.mock("../places/PostStayReview", () => ({ PostStayReview: mockPart("Review") }));
+jest.mock("../active/StoreInteractions", () => ({ StoreInteractions: mockPart("Getting there") }));
+jest.mock("../SupportCard", () => ({ SupportCard: mockPart("Reach out to support") }));
 jest.mock("@/features/reservation-management", () => ({ StoredBagPictures: () => null }));
 
 const completed = {
@@ -51,6 +56,7 @@ const completed = {
 /** Each is a section that only some get to see. */
 const sections = {
   address: "Carrer de Vallespir 45, Barcelona, 08014",
+  way: "Getting there",
   review: "Review",
   costs: "Cost breakdown",
   reason: "Cancellation reason",
@@ -116,6 +122,12 @@ test("nobody handed back the bags of a booking that was cancelled with them insi
   show({ status: "CANCELLED", checkedOutAt: null });
   expect(screen.getByText("Checked-in")).toBeVisible();
   expect(screen.queryByText("Checked-out")).toBeNull();
+});
+
+test("a friend finds bags that only the clock has checked in, whatever became of the booking", () => {
+  mockIsOwner = false;
+  const fields = { status: "CANCELLED", checkedOutAt: null, checkInSource: "AUTO" };
+  expect(show(fields)).toBe("address way costs reason support");
 });
 
 test("tells when the bags really came, on the store's calendar", () => {

@@ -1,7 +1,7 @@
 import Headset from "lucide-react-native/icons/headset";
 import { View } from "react-native";
 
-import type { Reservation } from "@/features/booking";
+import { mayBagsBeInside, type Reservation } from "@/features/booking";
 import {
   BookingColumn,
   ConfirmationScreenCard,
@@ -15,8 +15,10 @@ import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
 import { ScreenHeader } from "@tarvik/rn-components/ScreenHeader";
 import { tw } from "@tarvik/theme/tw";
 
+import { StoreInteractions } from "../active/StoreInteractions";
 import { hasLockerDoors } from "../hasLockerDoors";
 import { PostStayReview } from "../places/PostStayReview";
+import { SupportCard } from "../SupportCard";
 import { CancelledFacts, CostBreakdownCard } from "./CancelledFacts";
 import { CompletedReservationInfo } from "./CompletedReservationInfo";
 import { StorageSpotInfo } from "./StorageSpotInfo";
@@ -44,6 +46,8 @@ export function CompletedReservation({
   const { isSharedReservation } = useSharedReservation();
   const isCancelled =
     reservation.status === "CANCELLED" || reservation.status === "CANCELLATION_REQUESTED";
+  // Checked in by the clock alone, they may wait at a store that scans nothing.
+  const mayBagsWait = mayBagsBeInside(reservation);
   const isReviewed = isReservationOwner && !isSharedReservation && !isCancelled;
 
   return (
@@ -55,7 +59,10 @@ export function CompletedReservation({
         innerViewStyle={tw`max-w-[512px]`}
       />
       <BookingColumn contentStyle={tw`gap-4 pt-0`}>
-        <StorageSpotInfo reservation={reservation} />
+        <View>
+          <StorageSpotInfo reservation={reservation} />
+          {mayBagsWait && <StoreInteractions reservation={reservation} />}
+        </View>
         {isReviewed && reservation.review?.id ? (
           <PostStayReview
             hasCard
@@ -72,8 +79,11 @@ export function CompletedReservation({
         )}
         <CompletedReservationInfo reservation={reservation} />
         {/* Something may have stayed behind a door that nobody else can open. */}
-        {(isCancelled || hasLockerDoors(reservation)) && isReservationOwner && (
-          <SupportRow reservationId={reservation.id} />
+        {mayBagsWait ? (
+          <SupportCard reservationId={reservation.id} />
+        ) : (
+          (isCancelled || hasLockerDoors(reservation)) &&
+          isReservationOwner && <SupportRow reservationId={reservation.id} />
         )}
       </BookingColumn>
     </View>
