@@ -1,7 +1,9 @@
 /**
- * The ways to pay. The values are stored, sent and compared as they stand. Where each is offered say
- * the rules in `features/booking/purchase/paymentMethodRules.ts`, what it does `press.ts` in
- * `features/checkout`, how it looks `cardBrands.ts` here.
+ * The ways to pay. The values are stored, sent and compared as they stand. What each one has:
+ * - here `usePaymentMethodLabel.ts` names it, `cardBrands.ts` and `cardDrawings.tsx` draw it
+ * - in `features/booking/purchase` `paymentMethodRules.ts` offers it, `placeIntent.ts` sends it
+ * - in `features/checkout` `PaymentSection.tsx` shows its fields, `usePay.ts` (`toWay`) and `press.ts`
+ *   do what a press on "Pay" means
  */
 export const PaymentMethods = {
   Card: "CARD",

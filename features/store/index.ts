@@ -21,5 +21,5 @@ export {
 } from "./lazyParts";
 export { StoreRating } from "./reviews/StoreRating";
 export { useStoreReviewCount } from "./reviews/useStoreReviewCount";
-export { StoreFacts } from "./StoreFacts";
+export { StoreRatingAndDistance } from "./StoreRatingAndDistance";
 export { StorePicture } from "./StorePicture";

@@ -3,7 +3,7 @@ import { Pressable, View } from "react-native";
 
 import { type ParsedStorageSpot, type ServerStorageSpot, useBasketBags } from "@/features/booking";
 import { getCheckInAndOutDatesText } from "@tarvik/utils/dateTexts";
-import { StoreFacts, StorePicture, StorePrice, useStayOpening } from "@/features/store";
+import { StoreRatingAndDistance, StorePicture, StorePrice, useStayOpening } from "@/features/store";
 import { OpeningHoursTag } from "@tarvik/stores/OpeningHoursTag";
 import { useStayAtStore, useStayParams } from "@/features/stay";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
@@ -46,7 +46,7 @@ export const FirstChoiceCard = memo(function FirstChoiceCard({
           <Title5 level={2} numberOfLines={4} style={tw`text-black`}>
             {name}
           </Title5>
-          <StoreFacts store={store} />
+          <StoreRatingAndDistance store={store} />
           <OpeningHoursTag {...opening} numberOfLines={2} />
           <Badge store={store} />
         </View>

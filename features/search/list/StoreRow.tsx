@@ -2,7 +2,7 @@ import { memo } from "react";
 import { Pressable, View } from "react-native";
 
 import type { ParsedStorageSpot } from "@/features/booking";
-import { StoreFacts, StorePicture, StorePrice, useStayOpening } from "@/features/store";
+import { StoreRatingAndDistance, StorePicture, StorePrice, useStayOpening } from "@/features/store";
 import { OpeningHoursTag } from "@tarvik/stores/OpeningHoursTag";
 import { Skeleton } from "@tarvik/rn-components/Skeleton";
 import { Label1 } from "@tarvik/rn-components/typography";
@@ -38,7 +38,7 @@ export const StoreRow = memo(function StoreRow({ store, position, onPress }: Sto
         <Label1 numberOfLines={4} style={tw`text-black`}>
           {name}
         </Label1>
-        <StoreFacts store={store} />
+        <StoreRatingAndDistance store={store} />
         <OpeningHoursTag {...opening} numberOfLines={2} />
         <StorePrice formattedPrice={store.formattedLowestPrice} isLocker={store.isLocker} />
       </View>

@@ -3,7 +3,7 @@ import { Pressable, ScrollView, View } from "react-native";
 import X from "lucide-react-native/icons/x";
 
 import { type ParsedStorageSpot, storeAnalyticsProperties } from "@/features/booking";
-import { StoreFacts, StorePicture, StorePrice, useStayOpening } from "@/features/store";
+import { StoreRatingAndDistance, StorePicture, StorePrice, useStayOpening } from "@/features/store";
 import { Analytics } from "@tarvik/analytics/analytics";
 import { InteractionEvents } from "@tarvik/analytics/interactionEvents";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
@@ -55,7 +55,7 @@ export function SuggestedStoreCard({ store }: { store: ParsedStorageSpot }) {
             <Label1 numberOfLines={4} style={tw`mr-9 text-black`}>
               {name}
             </Label1>
-            <StoreFacts store={store} />
+            <StoreRatingAndDistance store={store} />
             <OpeningHoursTag {...opening} numberOfLines={1} />
             <StorePrice isLocker={store.isLocker} formattedPrice={store.formattedLowestPrice} />
             {badge && <StoreTag type={badge.key} viewStyle={tw`mt-1`} />}

@@ -7,13 +7,13 @@ import { isNearby, StoreLocationTag } from "./header/StoreLocationTag";
 import { StoreRating } from "./reviews/StoreRating";
 import { useStoreReviewCount } from "./reviews/useStoreReviewCount";
 
-interface StoreFactsProps {
+interface StoreRatingAndDistanceProps {
   store: Pick<ParsedStorageSpot, "rating" | "reviewCount" | "distance">;
   style?: StyleProp<ViewStyle>;
 }
 
 /** How good a store is, and how far. */
-export function StoreFacts({ store, style }: StoreFactsProps) {
+export function StoreRatingAndDistance({ store, style }: StoreRatingAndDistanceProps) {
   const reviewCount = useStoreReviewCount({ store });
   return (
     <View style={[tw`flex-row flex-wrap items-center gap-x-3 gap-y-0.5`, style]}>
