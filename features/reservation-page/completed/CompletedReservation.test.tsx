@@ -92,6 +92,11 @@ test.each<[string, object, string]>([
     { store: { ...completed.store, type: "Locker" } },
     "address review costs email support",
   ],
+  [
+    "picked up from one locker, while another one's time had run out",
+    { lockers: [{ status: "CHECKED_OUT" }, { status: "CANCELLED" }] },
+    "address way review costs email support",
+  ],
   ["picked up, without a price", { amount: null }, "address review email"],
   [
     "cancelled before the bags came",

@@ -46,8 +46,11 @@ export function CompletedReservation({
   const { isSharedReservation } = useSharedReservation();
   const isCancelled =
     reservation.status === "CANCELLED" || reservation.status === "CANCELLATION_REQUESTED";
-  // Checked in by the clock alone, they may wait at a store that scans nothing.
-  const mayBagsWait = mayBagsBeInside(reservation);
+  // Checked in by the clock alone, they may wait at a store that scans nothing; or behind a door
+  // whose time ran out, while another one has ended the stay.
+  const hasResetDoor = reservation.lockers?.some((door) => door?.status === "CANCELLED");
+  const isOver = reservation.status !== "CANCELLED" && reservation.checkedOutAt;
+  const mayBagsWait = mayBagsBeInside(reservation) || Boolean(isOver && hasResetDoor);
   const isReviewed = isReservationOwner && !isSharedReservation && !isCancelled;
 
   return (
