@@ -60,7 +60,7 @@ test("a tab that nobody looks at asks for nothing", async ({ page }) => {
   await page.clock.install();
   await page.goto("/");
   await page.getByRole("button", { name: "Book this store" }).first().click();
-  await expect(page.getByRole("heading", { name: "Your booking" })).toBeVisible();
+  await expect(page.getByRole("heading", { name: "Your booking", exact: true })).toBeVisible();
   // What is fetched for later arrives first.
   await page.clock.runFor("01:00");
   await page.waitForLoadState("networkidle");
