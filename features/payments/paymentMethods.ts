@@ -1,9 +1,12 @@
 /**
  * The ways to pay. The values are stored, sent and compared as they stand. What each one has:
- * - here `usePaymentMethodLabel.ts` names it, `cardBrands.ts` and `cardDrawings.tsx` draw it
+ * - here `PaymentKitProvider.tsx` says whether this build can take it, `usePaymentMethodLabel.ts` names
+ *   it, `cardBrands.ts` and `cardDrawings.tsx` draw it
  * - in `features/booking/purchase` `paymentMethodRules.ts` offers it, `placeIntent.ts` sends it
  * - in `features/checkout` `PaymentSection.tsx` shows its fields, `usePay.ts` (`toWay`) and `press.ts`
  *   do what a press on "Pay" means
+ * - `wayToPay` in `sandbox/server/reservations.ts` plays it
+ * All else passes on what these say.
  */
 export const PaymentMethods = {
   Card: "CARD",
