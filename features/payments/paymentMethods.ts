@@ -4,9 +4,8 @@
  *   it, `cardBrands.ts` and `cardDrawings.tsx` draw it
  * - in `features/booking/purchase` `paymentMethodRules.ts` offers it, `placeIntent.ts` sends it
  * - in `features/checkout` `PaymentSection.tsx` shows its fields, `usePay.ts` (`toWay`) and `press.ts`
- *   do what a press on "Pay" means
- * - `wayToPay` in `sandbox/server/reservations.ts` plays it
- * All else passes on what these say.
+ *   do what a press on "Pay" means; `side/ChoosePaymentMethodScreen.tsx` lists it once more
+ * - `wayToPay` in `sandbox/server/reservations.ts` plays it, `ledger.ts` there gives the money back
  */
 export const PaymentMethods = {
   Card: "CARD",
