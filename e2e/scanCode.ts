@@ -29,17 +29,34 @@ async function photograph(page: Page, part: Locator | Page = page) {
   return { width, height, pixels: new Uint8ClampedArray(Buffer.from(text, "base64")) };
 }
 
-/** Readers want a single code in sight. */
-export async function readQRCode(page: Page, part?: Locator) {
-  const { width, height, pixels } = await photograph(page, part);
-  return jsQR(pixels, width, height)?.data;
+/** A camera is held there until it sees the code, which may still fade in. */
+async function lookFor(read: () => Promise<string | undefined>) {
+  for (let look = 0; look < 20; look += 1) {
+    const text = await read();
+    if (text) return text;
+  }
+  return undefined;
 }
 
-export async function readBarcode(page: Page) {
+/** Readers want a single code in sight. */
+export const readQRCode = (page: Page, part?: Locator) =>
+  lookFor(async () => {
+    const { width, height, pixels } = await photograph(page, part);
+    return jsQR(pixels, width, height)?.data;
+  });
+
+export const readBarcode = (page: Page) => lookFor(() => decodeBarcode(page));
+
+async function decodeBarcode(page: Page) {
   const { width, height, pixels } = await photograph(page);
   const grey = new Uint8ClampedArray(width * height);
   for (const at of grey.keys()) grey[at] = pixels[at * 4]!;
   const source = new RGBLuminanceSource(grey, width, height);
-  const result = new Code128Reader().decode(new BinaryBitmap(new HybridBinarizer(source)));
-  return result.getBarcodeFormat() === BarcodeFormat.CODE_128 ? result.getText() : undefined;
+  try {
+    const result = new Code128Reader().decode(new BinaryBitmap(new HybridBinarizer(source)));
+    return result.getBarcodeFormat() === BarcodeFormat.CODE_128 ? result.getText() : undefined;
+  } catch {
+    // The reader throws where there is none.
+    return undefined;
+  }
 }
