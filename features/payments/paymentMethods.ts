@@ -1,11 +1,6 @@
 /**
- * The ways to pay. The values are stored, sent and compared as they stand. What each one has:
- * - here `PaymentKitProvider.tsx` says whether this build can take it, `usePaymentMethodLabel.ts` names
- *   it, `cardBrands.ts` and `cardDrawings.tsx` draw it
- * - in `features/booking/purchase` `paymentMethodRules.ts` offers it, `placeIntent.ts` sends it
- * - in `features/checkout` `PaymentSection.tsx` shows its fields, `usePay.ts` (`toWay`) and `press.ts`
- *   do what a press on "Pay" means; `side/ChoosePaymentMethodScreen.tsx` lists it once more
- * - `wayToPay` in `sandbox/server/reservations.ts` plays it, `ledger.ts` there gives the money back
+ * The ways to pay. The values are stored, sent and compared as they stand.
+ * `features/README.md` lists what a new one needs.
  */
 export const PaymentMethods = {
   Card: "CARD",

@@ -13,6 +13,7 @@ test.each([
   "pin",
   "reservationCode",
   "customQrCode",
+  "couponCode",
   "dropOffCode",
   "pickupCode",
   "firstName",

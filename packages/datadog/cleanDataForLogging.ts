@@ -28,6 +28,8 @@ const SENSITIVE_NAMES = new Set([
   "firstName",
   "lastName",
   "fullName",
+  // A gift code is money until somebody redeems it.
+  "couponCode",
   // Holds the variables of a query.
   "cacheKey",
 ]);

@@ -19,9 +19,10 @@ const callbacks = {
 interface Situation {
   signedInWith?: { email?: string; phone?: string };
   hasCreditCard?: boolean;
+  selectedPaymentMethod?: object;
 }
 
-async function enterEmail({ signedInWith, hasCreditCard = false }: Situation = {}) {
+async function enterEmail({ signedInWith, hasCreditCard = false, ...chosen }: Situation = {}) {
   render(
     <ToastProvider>
       <QueryCacheProvider>
@@ -34,7 +35,7 @@ async function enterEmail({ signedInWith, hasCreditCard = false }: Situation = {
                 updateUser,
               }),
               useAuth: () => ({ authenticated: Boolean(signedInWith) }),
-              usePaymentMethods: () => ({ hasCreditCard }),
+              usePaymentMethods: () => ({ hasCreditCard, ...chosen }),
             },
             queries: { isUserRegistered },
             callbacks,
@@ -66,6 +67,12 @@ test("a signed-in customer's address is saved before the booking goes on", async
   await waitFor(() => expect(callbacks.onGoBack).toHaveBeenCalled());
   expect(updateUser).toHaveBeenCalledWith({ email: "ann@example.com" });
   expect(registerUser).not.toHaveBeenCalled();
+});
+
+test("who has chosen PayPal needs no card", async () => {
+  await enterEmail({ signedInWith: {}, selectedPaymentMethod: { type: "paypal" } });
+  await waitFor(() => expect(callbacks.onGoBack).toHaveBeenCalled());
+  expect(callbacks.onNeedsCreditCard).not.toHaveBeenCalled();
 });
 
 test("an address that can't be saved keeps the customer here", async () => {

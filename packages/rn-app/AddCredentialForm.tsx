@@ -40,10 +40,8 @@ export interface AddCredentialFormConfig {
       updateUser: (credentials: Credentials) => Promise<unknown>;
     };
     useAuth: () => { authenticated: boolean };
-    usePaymentMethods: () => {
-      hasCreditCard: boolean;
-      selectedPaymentMethod?: { type: string } | null;
-    };
+    /** Without any the next step asks for a card. */
+    usePaymentMethods: () => { hasCreditCard: boolean; selectedPaymentMethod?: object | null };
   };
   queries: {
     isUserRegistered: (credentials: Credentials) => Promise<{ isUserRegistered: boolean }>;
@@ -64,9 +62,6 @@ interface Props {
   subtitle?: string;
   style?: StyleProp<ViewStyle>;
 }
-
-/** The type of paying at the store, which needs no card. */
-const PAY_AT_STORE = "directPayment";
 
 /** Asks how the booking's confirmation should reach a customer. */
 export function AddCredentialForm({ config, title, subtitle, style }: Props) {
@@ -115,7 +110,7 @@ export function AddCredentialForm({ config, title, subtitle, style }: Props) {
         callbacks.onRegistrationFailed(error, credential, method);
         return;
       }
-      if (hasCreditCard || selectedPaymentMethod?.type === PAY_AT_STORE) callbacks.onGoBack();
+      if (hasCreditCard || selectedPaymentMethod) callbacks.onGoBack();
       else callbacks.onNeedsCreditCard();
     },
     onError: () => toast.error(t("hooks.getRegistrationError.unknown")),

@@ -2,11 +2,11 @@ import { DateTime } from "luxon";
 
 import type { Store } from "../world";
 import { creditsIn, grantCredits, spendCredits } from "./coupons";
-import { charge, refundMoney } from "./ledger";
+import { charge, methodOf, moneyPaid, refundMoney } from "./ledger";
 import { sendConfirmation } from "./outbox";
 import { amountFrom, findStore, quoteStay, toText, type Quote } from "./pricing";
 import { Refusal } from "./refusal";
-import { addReservation, isOwner, moneyPaid, payment, staySection, tell } from "./reservations";
+import { addReservation, isOwner, payment, staySection, tell } from "./reservations";
 import type {
   Account,
   Backend,
@@ -223,11 +223,9 @@ export function editReservation(
   backend.onChange(reservation.id);
 }
 
-/** Takes the difference from the card or PayPal agreement that paid the booking. */
+/** Takes the difference the way the booking was paid. */
 function payMore(backend: Backend, reservation: Reservation, amount: number): void {
-  const paid = reservation.payments.find(
-    ({ paymentProvider }) => paymentProvider === "stripe" || paymentProvider === "braintree",
-  );
+  const paid = reservation.payments.find(methodOf);
   const saved = reservation.userId ? accountOf(backend, reservation).cards[0] : undefined;
   const card = paid?.card ?? saved ?? null;
   if (!paid && !card) throw new Refusal("payment_method_required");
@@ -235,7 +233,7 @@ function payMore(backend: Backend, reservation: Reservation, amount: number): vo
     backend.switches.declineNextCard = null;
     throw new Refusal("card_declined");
   }
-  const method = paid?.paymentProvider === "braintree" ? "paypal" : "card";
+  const method = (paid && methodOf(paid)) ?? "card";
   charge(backend, reservation, { amount, purpose: "edit", method, last4: card?.last4 });
   if (paid) paid.amount += amount;
   else if (card) {

@@ -1,4 +1,16 @@
-import type { Backend, LedgerEntry, Reservation } from "./types";
+import type { Backend, LedgerEntry, Payment, Reservation } from "./types";
+
+/** How each provider takes money; credits and the till at the store move none here. */
+const METHODS: Partial<Record<Payment["paymentProvider"], LedgerEntry["method"]>> = {
+  stripe: "card",
+  braintree: "paypal",
+};
+
+export const methodOf = ({ paymentProvider }: Payment) => METHODS[paymentProvider];
+
+/** What is still paid in money, refunds taken off. */
+export const moneyPaid = ({ payments }: Reservation) =>
+  payments.filter(methodOf).reduce((sum, { amount }) => sum + amount, 0);
 
 export function charge(
   backend: Backend,
@@ -23,8 +35,8 @@ export function refundMoney(
 ): void {
   let left = amount;
   for (const payment of reservation.payments) {
-    const isCard = payment.paymentProvider === "stripe";
-    if (!isCard && payment.paymentProvider !== "braintree") continue;
+    const method = methodOf(payment);
+    if (!method) continue;
     const part = Math.min(left, payment.amount);
     if (part <= 0) continue;
     payment.amount -= part;
@@ -33,7 +45,7 @@ export function refundMoney(
       kind: "refund",
       purpose,
       amount: part,
-      method: isCard ? "card" : "paypal",
+      method,
       last4: payment.card?.last4 ?? null,
     });
   }

@@ -12,7 +12,7 @@ import {
   type CardRequest,
 } from "./cards";
 import { grantCredits, hasBooked, spendCredits } from "./coupons";
-import { charge, refundMoney } from "./ledger";
+import { charge, moneyPaid, refundMoney } from "./ledger";
 import { askForReview, send, sendConfirmation } from "./outbox";
 import { checkPaypalNonce, spendPaypalNonce } from "./paypal";
 import { amountFrom, quoteStay, toText, type Quote, type StayRequest } from "./pricing";
@@ -398,14 +398,6 @@ function giveUp(
   reservation.payments = [];
   backend.onChange(reservation.id);
 }
-
-/** Paid by card or wallet, refunds taken off. */
-export const moneyPaid = ({ payments }: Reservation) =>
-  payments
-    .filter(
-      ({ paymentProvider }) => paymentProvider === "stripe" || paymentProvider === "braintree",
-    )
-    .reduce((sum, { amount }) => sum + amount, 0);
 
 /** Reading needs nothing but the id, which can't be guessed: that is how shared links open. */
 export function readReservation(backend: Backend, id: string | null | undefined): Reservation {

@@ -102,6 +102,8 @@ export type Store = {
   thumbnail: ImageRef | null;
   chatEnabled: boolean;
 
+  // The sandbox's own, which the contract doesn't have.
+
   /** "paused" can still be looked at but not booked; "delisted" is "store_not_found". */
   listing: "active" | "paused" | "delisted";
   /** Items (bags, or locker compartments) that fit at the same time; 0 is a full store. */

@@ -1,4 +1,5 @@
-import { isNativePaymentMethod, type PaymentMethod, PaymentMethods } from "@/features/payments";
+import { type PaymentMethod, PaymentMethods } from "@/features/payments";
+import { isInEnum } from "@tarvik/utils/isInEnum";
 
 import type { Card } from "../user/parseBillingInformation";
 
@@ -103,5 +104,6 @@ export function preselect({
 
 export function canDeletePaymentMethod(id: string, hasSetupPaypal: boolean) {
   if (id === PaymentMethods.Paypal) return hasSetupPaypal;
-  return id !== PaymentMethods.DirectPayment && !isNativePaymentMethod(id);
+  // Any other than a card has nothing saved.
+  return !isInEnum(PaymentMethods, id);
 }

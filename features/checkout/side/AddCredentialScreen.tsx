@@ -93,8 +93,7 @@ function useGoOnOnceSignedIn(ways: { onGoBack: () => void; onNeedsCreditCard: ()
   const [signIns, setSignIns] = useState(0);
 
   const goOn = useEffectEvent(() => {
-    const isAtReception = selectedPaymentMethod?.type === PaymentMethods.DirectPayment;
-    if (hasCreditCard || isAtReception) ways.onGoBack();
+    if (hasCreditCard || selectedPaymentMethod) ways.onGoBack();
     else ways.onNeedsCreditCard();
   });
   const isKnown = authenticated && !loading;
