@@ -28,6 +28,10 @@ test("a store's sign leads to a paid booking, and then to that booking", async (
 
   await page.goto(sign);
   await expect(page).toHaveURL(new RegExp(`/confirmation/${id}`));
+  await page.goBack();
+  await expect(page).toHaveURL(/\/reservations/);
+  await page.goBack();
+  await expect(page).toHaveURL(new RegExp(`/bookingConfirmed/${id}`));
 
   // Next week's booking is not what brings anybody to the door today.
   const { now } = await sandbox.control({});

@@ -104,7 +104,7 @@ test("the last place goes while a guest types, and the summary says why", async 
   } as const;
   await sandbox.control({ mishap: { ...full, times: 100 } });
   await complete(page, "ann@example.com");
-  await expect(page.getByText("Your booking")).toBeVisible();
+  await expect(page.getByText("Your booking", { exact: true })).toBeVisible();
   await expect(
     page.getByText("This location is out of capacity. Please try another location."),
   ).toBeVisible();

@@ -10,6 +10,7 @@ export {
 } from "./chrome/useMaybeRedirectToInstantBooking";
 export { useGetActiveReservations } from "./chrome/useGetActiveReservations";
 export {
+  forgetKeptBooking,
   forgetKeptBookings,
   keepBooking,
   keepListedBookings,
@@ -92,11 +93,12 @@ export { holdReplacedRefund } from "./changes/holdReplacedRefund";
 export { askReplacedRefund } from "./changes/replacedRefund";
 export { type ReplacedBooking, useReplacedBooking } from "./changes/replacedBooking";
 export { settleReplacedBookings, useChangeEngine } from "./changes/useChangeEngine";
-export { markBookingSeen } from "./purchase/appBookingRoad";
+export { markBookingSeen, unfinishedBookings } from "./purchase/appBookingRoad";
 export { BookingProblem, isRefusal, STILL_PROCESSING } from "./purchase/bookingErrors";
 export type { Booked, Reservation } from "./purchase/bookingRun";
 export { getBookingProblemText, getOpenBookingText } from "./purchase/getBookingProblemText";
 export { isUndecided } from "./purchase/isUndecided";
+export { stayOf } from "./purchase/openBookings";
 export { OpenBookingNote } from "./purchase/OpenBookingNote";
 export { type CheckoutState, useCheckout } from "./purchase/checkoutContext";
 export { CheckoutProvider } from "./purchase/CheckoutProvider";

@@ -50,7 +50,7 @@ export function CheckoutDesktop() {
 
 function Page({ store }: { store: ParsedStorageSpot }) {
   const page = useCheckoutPage(store);
-  const { availability, choice, guest, isUnavailable, hasPriceFailed, payment, setCard } = page;
+  const { availability, choice, isUnavailable, hasPriceFailed, payment } = page;
 
   return (
     <>
@@ -72,13 +72,7 @@ function Page({ store }: { store: ParsedStorageSpot }) {
         <>
           <PriceDetails />
           <Separator />
-          <PaymentSection
-            guest={guest}
-            choice={choice}
-            correction={page.correction}
-            parts={page.parts}
-            onCardChange={setCard}
-          />
+          <PaymentSection page={page} />
           <View style={tw`gap-3`}>
             <MovedStayNote stay={page.movedStay} store={store} />
             <ReplacedBookingNote />

@@ -57,20 +57,24 @@ const StillPriceDetails = memo(PriceDetails);
 /** The checkout on phones and in narrow windows: all of it on one page, the pay button at its foot. */
 export function CheckoutMobile() {
   return (
-    <SettledCheckout
-      loading={
-        <Frame footer={<Skeleton style={tw`h-12 rounded-full`} />}>
-          <StoreInfoSkeleton />
-          <BasketSkeleton />
-          <View style={tw`pt-6`}>
-            <PriceDetailsSkeleton />
-          </View>
-        </Frame>
-      }
-      renderFailed={(retry) => <Frame>{retry}</Frame>}
-    >
-      {(store) => <Page store={store} />}
-    </SettledCheckout>
+    <View {...lowFrame} style={tw`flex-1`}>
+      {/* Stays through the loading: whoever hears the app would be told the page's name again. */}
+      <StillHeader />
+      <SettledCheckout
+        loading={
+          <Frame footer={<Skeleton style={tw`h-12 rounded-full`} />}>
+            <StoreInfoSkeleton />
+            <BasketSkeleton />
+            <View style={tw`pt-6`}>
+              <PriceDetailsSkeleton />
+            </View>
+          </Frame>
+        }
+        renderFailed={(retry) => <Frame>{retry}</Frame>}
+      >
+        {(store) => <Page store={store} />}
+      </SettledCheckout>
+    </View>
   );
 }
 
@@ -93,7 +97,7 @@ function Page({ store }: { store: ParsedStorageSpot }) {
   useDoorsFirst(store);
   const scroll = useRef<ScrollView>(null);
   const page = useCheckoutPage(store, scroll);
-  const { availability, choice, guest, isUnavailable, hasPriceFailed, payment, setCard } = page;
+  const { availability, choice, isUnavailable, hasPriceFailed, payment } = page;
 
   return (
     <Frame
@@ -131,13 +135,7 @@ function Page({ store }: { store: ParsedStorageSpot }) {
           <StillPriceDetails />
           <Separator />
           <AfterPrice>
-            <PaymentSection
-              guest={guest}
-              choice={choice}
-              correction={page.correction}
-              parts={page.parts}
-              onCardChange={setCard}
-            />
+            <PaymentSection page={page} />
             <Separator />
             <WhatsIncluded />
             <TermsDisclaimer choice={choice} />
@@ -179,8 +177,7 @@ function Frame({ ref, children, alert, footer }: FrameProps) {
   const keepFree = useFootBar(useSafeAreaInsets().bottom);
   const { height } = useWindowDimensions();
   return (
-    <View {...lowFrame} style={tw`flex-1`}>
-      <StillHeader />
+    <>
       <ScrollView
         ref={ref}
         keyboardShouldPersistTaps="handled"
@@ -201,6 +198,6 @@ function Frame({ ref, children, alert, footer }: FrameProps) {
           </View>
         </View>
       )}
-    </View>
+    </>
   );
 }

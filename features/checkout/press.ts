@@ -94,15 +94,17 @@ async function prepare(way: WayToPay, steps: PressSteps): Promise<BookArguments>
     }
     case "paypal":
       return preparePaypal(way.approval, steps);
-    default: {
-      const { id } = way.kind === "savedCard" ? { id: way.cardId } : await steps.saveCard();
-      return {
-        paymentMethod: "CARD",
-        confirmPayment: (clientSecret) => steps.confirmCardPayment(clientSecret, id),
-      };
-    }
+    case "savedCard":
+      return payWithCard(way.cardId, steps);
+    case "newCard":
+      return payWithCard((await steps.saveCard()).id, steps);
   }
 }
+
+const payWithCard = (id: string, steps: PressSteps): BookArguments => ({
+  paymentMethod: "CARD",
+  confirmPayment: (clientSecret) => steps.confirmCardPayment(clientSecret, id),
+});
 
 async function preparePaypal(
   approval: PaypalApproval | undefined,

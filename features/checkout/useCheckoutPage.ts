@@ -15,6 +15,7 @@ import { useFailedQuery } from "@tarvik/query-cache/useFailedQuery";
 import { whenIdle } from "@tarvik/utils/whenIdle";
 
 import { showField } from "./showField";
+import { useBegunStay } from "./useBegunStay";
 import { useEmailCorrection } from "./useEmailCorrection";
 import { useGuestEmail } from "./useGuestEmail";
 import { useKeepLayout } from "./useKeptLayout";
@@ -44,6 +45,7 @@ export function useCheckoutPage(store: ParsedStorageSpot, scroll?: ScrollRef) {
 
   // While money moves, a price that fails must not take the card away from under it.
   const isUnavailable = availability.isUnavailable && !isPaying;
+  useBegunStay(store, !isPaying);
   const movedStay = useMovePassedStay(store, !isPaying);
   useTrackPaymentCTA({ enabled: !isUnavailable });
   useEffect(() => whenIdle(preloadStayEditors), []);
@@ -61,6 +63,8 @@ export function useCheckoutPage(store: ParsedStorageSpot, scroll?: ScrollRef) {
     hasPriceFailed: !isPaying && (hasFailed || (Boolean(error) && !checkout.loading)),
   };
 }
+
+export type CheckoutPage = ReturnType<typeof useCheckoutPage>;
 
 /** Closing, the window over the page gives the focus back first. */
 const CLOSED_MS = 50;

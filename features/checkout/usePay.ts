@@ -216,9 +216,18 @@ export function usePay({ card, guest, choice, correction }: PaymentForm) {
     const { selected } = choice;
     if (isReservationFree) return { kind: "free" };
     if (!selected) return { kind: "newCard" };
-    if (selected.type === PaymentMethods.DirectPayment) return { kind: "reception" };
-    if (selected.type !== PaymentMethods.Paypal) return { kind: "savedCard", cardId: selected.id };
-    return { kind: "paypal", approval: heldApproval?.approval };
+    switch (selected.type) {
+      case PaymentMethods.DirectPayment:
+        return { kind: "reception" };
+      case PaymentMethods.Paypal:
+        return { kind: "paypal", approval: heldApproval?.approval };
+      case PaymentMethods.Card:
+        return { kind: "savedCard", cardId: selected.id };
+      case PaymentMethods.ApplePay:
+      case PaymentMethods.GooglePay:
+      case PaymentMethods.Reader:
+        throw new Error(`${selected.type} has a button of its own`);
+    }
   }
 
   async function pay() {

@@ -69,15 +69,20 @@ export function useMainNavigation() {
           else router.push(href({ pathname: name, params }));
         }
       },
-      /** Ends a way through several screens: from `last`, Back leads to `below` and not into them. */
-      endWith(below: Target, last: Target) {
-        logNavigation("endWith", { below, last });
+      /**
+       * Ends a way through several screens: from the last of these, Back leads to those before it and
+       * not into that way. Browsers get the last two.
+       */
+      endWith(...targets: [Target, Target, ...Target[]]) {
+        logNavigation("endWith", { targets });
         if (process.env.EXPO_OS !== "web") {
           if (router.canDismiss()) router.dismissAll();
-          router.replace(href(below));
-          router.push(href(last));
+          const [first, ...others] = targets;
+          router.replace(href(first));
+          for (const target of others) router.push(href(target));
           return;
         }
+        const [below, last] = targets.slice(-2) as [Target, Target];
         // At once, the two would be one step for the browser, which keeps the current screen below it.
         const stop = container.addListener("state", () => {
           stop();

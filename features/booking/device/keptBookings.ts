@@ -85,6 +85,11 @@ export async function keepBooking(reservation: Reservation) {
   await change((all) => [...all.filter((each) => each.reservation.id !== reservation.id), kept]);
 }
 
+/** For a booking that turned out to be somebody else's. */
+export async function forgetKeptBooking(id: string) {
+  if (isKeeping()) await change((all) => all.filter(({ reservation }) => reservation.id !== id));
+}
+
 const counts = { signOuts: 0 };
 
 /** On a sign-out, or when the back end has ended the session: the phone may be in other hands. */

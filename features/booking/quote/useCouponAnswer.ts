@@ -4,6 +4,7 @@ import { CouponStatus } from "@/api/enums";
 import type { GeneratePriceQuoteQueryVariables } from "@/api/generated/types";
 import { Analytics } from "@tarvik/analytics/analytics";
 import { CouponEvents } from "@tarvik/analytics/events";
+import { useIsShownToAsk } from "@tarvik/navigation/useScreenFocus";
 
 import { getBasket, setBasket } from "../basket/useBasket";
 import { useLoyaltyProgram } from "../user/useUserCoupon";
@@ -45,9 +46,11 @@ export function useCouponAnswer(
     setBasket({ couponCode, refusedCoupons });
   });
   const isPriced = priceQuote !== undefined;
+  // A screen below may be another store's: the two would undo each other's refusals for good.
+  const isShown = useIsShownToAsk();
   useEffect(() => {
-    if (isPriced) settle();
-  }, [isPriced, coupon]);
+    if (isPriced && isShown) settle();
+  }, [isPriced, isShown, coupon]);
 
   // The customer's own may come later than the price, and goes with them.
   useEffect(() => {

@@ -70,15 +70,14 @@ function useExistingBooking(store: ParsedStorageSpot | undefined) {
   const isKnown = reservationId !== undefined && !isLoading;
   useEffect(() => {
     if (!isFocused || !isKnown) return;
-    navigation.reset({
-      routes: [
-        { name: AppRoute.Search },
-        { name: AppRoute.Settings },
-        { name: AppRoute.Reservations },
-        // Of several, only its owner can tell which one is meant.
-        ...(isOnly ? [{ name: AppRoute.Confirmation, params: { reservationId } }] : []),
-      ],
-    });
+    // Back to this screen would lead here again.
+    navigation.endWith(
+      { pathname: AppRoute.Search },
+      { pathname: AppRoute.Settings },
+      { pathname: AppRoute.Reservations },
+      // Of several, only its owner can tell which one is meant.
+      ...(isOnly ? [{ pathname: AppRoute.Confirmation, params: { reservationId } }] : []),
+    );
     // eslint-disable-next-line react-hooks/exhaustive-deps
   }, [isFocused, isKnown, isOnly, reservationId]);
 
