@@ -134,6 +134,26 @@ test("a booking that another tab has cancelled takes no change", async ({
   expect(await moved(sandbox)).toEqual([]);
 });
 
+test("a change that is refused late says nothing over a booking that is cancelled by then", async ({
+  page,
+  sandbox,
+}) => {
+  const id = await openSample(page, sandbox);
+  await openSheet(page);
+  await button(page, "Regular +").click();
+  await readPrice(page, "Confirm and pay");
+  await sandbox.control({ mishap: { operation: "EditReservation", action: "late", ms: 6000 } });
+  const sent = page.waitForRequest(/operationName=EditReservation/);
+  const refused = page.waitForResponse(/operationName=EditReservation/);
+  await button(page, "Confirm and pay").click();
+  await sent;
+  await sandbox.control({ booking: { id, status: "CANCELLED" } });
+  await expect(page.getByText("Cancelled", { exact: true })).toBeVisible();
+  await refused;
+  const failure = page.getByText("There was an error updating your booking.");
+  await expect(failure.waitFor({ timeout: 3000 })).rejects.toThrow("Timeout");
+});
+
 test("a change whose answer is lost is looked up and paid once", async ({ page, sandbox }) => {
   await openSample(page, sandbox);
   await openSheet(page);

@@ -164,6 +164,21 @@ test("a customer answers, changes and deletes, and reads the store in their lang
   await button(page, "Delete").click();
   await expect(page.getByText("Can I come at seven?")).toHaveCount(0);
   await expect(shop.messages).toHaveCount(4);
+
+  await test.step("a camera's picture goes out as small as a screen needs it", async () => {
+    const photo = await page.screenshot({ type: "jpeg" });
+    const choosing = page.waitForEvent("filechooser");
+    await button(page, "Attach a file").click();
+    const loading = page.waitForResponse(/chat-files/);
+    await (
+      await choosing
+    ).setFiles({
+      name: "door.jpg",
+      mimeType: "image/jpeg",
+      buffer: Buffer.concat([photo, Buffer.alloc(3_000_000)]),
+    });
+    expect((await (await loading).body()).length).toBeLessThan(500_000);
+  });
 });
 
 test("nobody connects or reads without a token of their own", async ({ page, sandbox }) => {

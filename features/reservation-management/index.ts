@@ -16,7 +16,7 @@ export const LockerDoors = lazyPart(
   null,
 );
 
-export { useOpenedDoors } from "./lockers/lockerVisits";
+export { useEmptiedDoors, useOpenedDoors } from "./lockers/lockerVisits";
 export { BagPictureCameraScreen } from "./pictures/bags/lazyBagPictureCamera";
 
 export const BagPictures = lazyPart(

@@ -2,7 +2,7 @@ import { type ReactNode, useEffect, useMemo } from "react";
 
 import { useReservationNonces } from "@/api/nonces/useReservationNonces";
 import { LoginWallScreen } from "@/features/accounts";
-import { keepBooking, useUser } from "@/features/booking";
+import { forgetKeptBooking, keepBooking, useUser } from "@/features/booking";
 import { useAuth } from "@tarvik/auth/useAuth";
 import { useRouteParams } from "@tarvik/navigation/useRouteParams";
 import { createNonNullableContext } from "@tarvik/utils/createNonNullableContext";
@@ -32,7 +32,10 @@ export function ReservationManagementProvider({ requireAuth = false, onGoBack, c
   const isReservationOwner = useIsReservationOwner();
   const { reservation, keptAt } = useReservation();
   useEffect(() => {
-    if (isReservationOwner && reservation && !keptAt) void keepBooking(reservation);
+    if (!reservation || keptAt) return;
+    if (isReservationOwner) void keepBooking(reservation);
+    // A link that was cut short had made its reader the owner until its key was refused.
+    else if (isReservationOwner === false) void forgetKeptBooking(reservation.id);
   }, [isReservationOwner, reservation, keptAt]);
   const value = useMemo(
     () => ({ isLoading: isReservationOwner === null, isReservationOwner }),

@@ -4,6 +4,11 @@ test("what the store writes while the phone sleeps is there after it, and files 
   phone,
   sandbox,
 }) => {
+  let type = "application/pdf";
+  phone.answer("FileSystem", {
+    "FileSystemFile.type": () => type,
+    "FileSystemFile.size": () => 4_000_000,
+  });
   await sandbox.control({ shopAnswers: "never" });
   const sample = await fetch(`${sandbox.url}/samples/to-write-to.json?email=demo@tarvik.example`);
   const { id } = (await sample.json()) as { id: string };
@@ -32,4 +37,10 @@ test("what the store writes while the phone sleeps is there after it, and files 
 
   await phone.press("Attach a file");
   await expect.poll(shopReads).toContain("Sent Boarding pass.pdf");
+  const shrunk = () => phone.calls("ExpoImageManipulator", "manipulate");
+  expect(shrunk()).toEqual([]);
+  type = "image/jpeg";
+  await phone.press("Attach a file");
+  await expect.poll(shrunk).toEqual([["content://documents/document/33"]]);
+  await expect.poll(async () => (await shopReads()).match(/Sent Boarding/g)).toHaveLength(2);
 });

@@ -46,7 +46,7 @@ async function replaceOld() {
       now: Date.now,
     }),
     sdk: {
-      GetReservation: async () => ({ reservation: { status: "CONFIRMED" } }) as never,
+      GetReservation: async ({ id }) => ({ reservation: { id, status: "CONFIRMED" } }) as never,
       GetUserReservations: async () => ({}) as never,
       async RefundBreakdown() {
         if (world.signedIn !== "ann") throw { response: { errors: [{ message: "unauthorized" }] } };
@@ -73,7 +73,8 @@ test("a replaced booking waits for its customer, whoever uses the device meanwhi
     ["ann", ["old"]],
   ] as const) {
     world.signedIn = userId;
-    expect(await replaced.settle()).toEqual({ failed: [], isCutOff: false });
+    const done = gone.map(() => ({ replaced: replaces, by: { id: "new", status: "CONFIRMED" } }));
+    expect(await replaced.settle()).toEqual({ failed: [], done, isCutOff: false });
     expect(cancelled).toEqual(gone);
   }
 });
@@ -81,15 +82,15 @@ test("a replaced booking waits for its customer, whoever uses the device meanwhi
 test("it stays when the promised money would come back as credits, and that is said", async () => {
   const { replaced, world, cancelled } = await replaceOld();
   Object.assign(world, { signedIn: "ann", refundTo: "CREDITS" });
-  expect(await replaced.settle()).toEqual({ failed: [replaces], isCutOff: false });
+  expect(await replaced.settle()).toEqual({ failed: [replaces], done: [], isCutOff: false });
   expect(cancelled).toEqual([]);
 });
 
 test("a dead line is told, so that it's tried again", async () => {
   const { replaced, world, cancelled } = await replaceOld();
   Object.assign(world, { signedIn: "ann", isOffline: true });
-  expect(await replaced.settle()).toEqual({ failed: [], isCutOff: true });
+  expect(await replaced.settle()).toEqual({ failed: [], done: [], isCutOff: true });
   world.isOffline = false;
-  expect(await replaced.settle()).toEqual({ failed: [], isCutOff: false });
+  expect(await replaced.settle()).toMatchObject({ failed: [], isCutOff: false });
   expect(cancelled).toEqual(["old"]);
 });

@@ -14,6 +14,8 @@ import { howToCancel } from "./changeRules";
 import type { ReplacedBooking } from "./replacedBooking";
 import { askReplacedRefund, isSameRefund, preferredPolicy, type RefundSdk } from "./replacedRefund";
 
+type Reservation = NonNullable<GetReservationQuery["reservation"]>;
+
 interface Environment {
   memory: UnfinishedBookings;
   engine: ReturnType<typeof createChangeEngine>;
@@ -31,6 +33,8 @@ interface Environment {
 
 interface Settled {
   failed: ReplacedBooking[];
+  /** Given up, each with the booking that stands in its place. */
+  done: { replaced: ReplacedBooking; by: Reservation }[];
   /** The network has kept an answer away: two bookings may still be paid. */
   isCutOff: boolean;
 }
@@ -39,8 +43,8 @@ interface Settled {
 const CLOCKS_MS = 5 * 60_000;
 
 /**
- * Gives up what confirmed bookings have replaced, and answers with those that can't be given up
- * any more. What the network keeps away is for the next call.
+ * Gives up what confirmed bookings have replaced, and answers also with those that can't be given
+ * up any more. What the network keeps away is for the next call.
  */
 export function createReplacedBookings({ memory, engine, sdk, findUserId, report }: Environment) {
   let running: Promise<Settled> | undefined;
@@ -83,7 +87,8 @@ export function createReplacedBookings({ memory, engine, sdk, findUserId, report
   }
 
   async function settle(): Promise<Settled> {
-    const failed: ReplacedBooking[] = [];
+    const failed: Settled["failed"] = [];
+    const done: Settled["done"] = [];
     let isCutOff = false;
     for (const booking of await memory.listReplacing()) {
       const { replaces, reservation, userId } = booking;
@@ -95,20 +100,22 @@ export function createReplacedBookings({ memory, engine, sdk, findUserId, report
         if (!id) continue;
         const { reservation: latest } = await sdk.GetReservation({ id });
         if (latest?.status === "PROCESSING") continue;
-        const outcome =
-          latest?.status === "CONFIRMED" ? await cancel(replaces).catch(judge) : "done";
-        if (outcome === "unreachable" || outcome === "unknown") {
-          isCutOff = true;
-          continue;
+        if (latest?.status === "CONFIRMED") {
+          const outcome = await cancel(replaces).catch(judge);
+          if (outcome === "unreachable" || outcome === "unknown") {
+            isCutOff = true;
+            continue;
+          }
+          if (outcome === "done") done.push({ replaced: replaces, by: latest });
+          else failed.push(replaces);
         }
-        if (outcome !== "done") failed.push(replaces);
         await memory.keep({ ...booking, replaces: undefined });
       } catch (error) {
         isCutOff ||= !isRefusal(error);
         report(error);
       }
     }
-    return { failed, isCutOff };
+    return { failed, done, isCutOff };
   }
 
   return {

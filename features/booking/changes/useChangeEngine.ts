@@ -19,7 +19,7 @@ export function useChangeEngine() {
   return engine;
 }
 
-/** Gives up what new bookings have replaced; answers with those for which it is too late. */
+/** Gives up what new bookings have replaced; answers also with those for which it is too late. */
 export async function settleReplacedBookings() {
   const { replacedBookings } = await load();
   return replacedBookings.settle();

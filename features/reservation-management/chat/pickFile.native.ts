@@ -2,6 +2,8 @@ import { Directory, File, Paths } from "expo-file-system";
 
 import type { SendableFile } from "@tarvik/chat/types";
 
+import { shrinkPhoto } from "./shrinkPhoto";
+
 /** The chosen file's address says nothing of its name; a copy gets the one that its owner knows. */
 async function findName(file: File) {
   const folder = new Directory(Paths.cache, "chosen-file");
@@ -23,9 +25,10 @@ async function findName(file: File) {
 export async function pickFile(): Promise<SendableFile | undefined> {
   const { result } = await File.pickFileAsync({});
   if (!result) return undefined;
-  return {
+  const file = {
     uri: result.uri,
     name: (await findName(result)) ?? result.name,
     type: result.type || "application/octet-stream",
   };
+  return shrinkPhoto(file, result.size);
 }

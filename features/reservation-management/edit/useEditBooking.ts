@@ -1,9 +1,10 @@
 import { useQueryClient } from "@tanstack/react-query";
 import { useState } from "react";
 
-import { useTarvikSdk } from "@/api/hooks";
+import type { GetReservationQuery } from "@/api/generated/types";
+import { useGetReservationQuery, useTarvikSdk } from "@/api/hooks";
 import { useReservationNonces } from "@/api/nonces/useReservationNonces";
-import { type Reservation, useChangeEngine } from "@/features/booking";
+import { howToEdit, type Reservation, useChangeEngine } from "@/features/booking";
 import { Analytics } from "@tarvik/analytics/analytics";
 import { OrderEvents } from "@tarvik/analytics/events";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
@@ -66,6 +67,11 @@ export function useEditBooking({ reservation, getRefusalText, onDone, onOvertake
     }
     // It may have been moved by a press that got no answer: its page then leads on.
     void lookForMoved();
+    const latest = queryClient.getQueryData<GetReservationQuery>(
+      useGetReservationQuery.getKey({ id }),
+    )?.reservation;
+    // Cancelled by now, it has nothing left to change, and its page says so.
+    if (latest && howToEdit(latest) === "none") return outcome.kind;
     if (outcome.kind === "changed") {
       toast.error(t("cmp.editBookingModal.components.content.changedMeanwhile"));
       if (!isSameBooking(outcome.terms, shown)) onOvertaken();

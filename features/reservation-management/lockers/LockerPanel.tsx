@@ -74,6 +74,12 @@ export function LockerPanel({ reservation, opening, visible, keepVisit, onClose,
     secondaryActionProps: { onPress: ask(reason), loading: isCreatingConversation },
   });
 
+  /** Its customer has the bags: nothing is left to remember it for. */
+  function forgetDoor() {
+    keepVisit(opening.doorId, undefined);
+    onDone();
+  }
+
   function findRoom() {
     if (!door) return;
     const way = howToFit(reservation, door, Boolean(offer.largest) || !offer.isKnown);
@@ -229,6 +235,12 @@ export function LockerPanel({ reservation, opening, visible, keepVisit, onClose,
       actionCTA={t("cmp.lockerOpenDoorButton.continue")}
       actionCTALoading={isCreatingConversation}
       onActionClick={ask(HelpReason.LockerAutomaticCancellation)}
+      // Not under a finger that was pressing something else while the door reset.
+      {...(opening.visit?.step === LockerStep.Failed && {
+        style: tw`${MAIN_FIRST}`,
+        secondaryActionCTA: t("cmp.lockerOpenDoorButton.qrCodeStep.pickUp"),
+        secondaryActionProps: { onPress: forgetDoor },
+      })}
     >
       <FailedStep reservation={reservation} />
     </PanelStep>,

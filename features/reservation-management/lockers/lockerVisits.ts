@@ -97,6 +97,12 @@ export function useLeaveDoors() {
     });
 }
 
+/** For customers who have their bags: who opened a door that had reset, only they can tell. */
+export function useEmptiedDoors() {
+  const edit = useEdit();
+  return (reservationId: string) => edit(without(reservationId));
+}
+
 /** Where the customer was at each door, also after the app has ended. */
 export function useLockerVisits(reservationId: string, hasEnded: boolean) {
   const client = useQueryClient();

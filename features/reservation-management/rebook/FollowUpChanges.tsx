@@ -10,7 +10,9 @@ import { useInvalidateQueries } from "@tarvik/query-cache/useInvalidateQueries";
 import { useToast } from "@tarvik/rn-components/useToast";
 import { sleep } from "@tarvik/utils/sleep";
 
+import { moves } from "./appMoves";
 import { followUpMoves } from "./followUpMoves";
+import { lookForMoved } from "./lookForMoved";
 import { useOpenMoves } from "./openMoves";
 import { useMovedText } from "./useMovedText";
 
@@ -37,7 +39,18 @@ export function FollowUpChanges() {
   }, [found]);
 
   const settle = useEffectEvent(async () => {
-    const { failed, isCutOff } = await settleReplacedBookings();
+    const { failed, done, isCutOff } = await settleReplacedBookings();
+    for (const { replaced, by } of done) await moves.keepReplaced(replaced.id, by);
+    if (done.length > 0) {
+      // Its page, if that is open, leads on to the new one.
+      await lookForMoved();
+      const news = done.map(({ replaced: { refund, isInCredits, currency }, by }) => ({
+        newId: by.id,
+        back: isInCredits ? refund : 0,
+        currency,
+      }));
+      useOpenMoves.setState({ found: news });
+    }
     for (const { id, storeName: store } of failed) {
       toast.error(t("screens.checkout.replacedBookingFailed", { store }));
       // Two bookings are paid: a person has to sort that out.

@@ -40,6 +40,8 @@ const REQUEST_MS = 30_000;
 /** Guests come late, and look at the old mail once more. */
 const AFTER_STAY_MS = 48 * 60 * 60_000;
 
+type Placed = Pick<Reservation, "id" | "checkOutDate">;
+
 /**
  * Only the answer to a move tells where the booking is now, and the same request gets it again.
  * Until then old booking and new store lie on the device: without the answer a guest has paid and
@@ -68,6 +70,20 @@ export function createMoves({ now, read, write, sdk, keepNonce, dropNonce, repor
     return step;
   };
 
+  const toNewPlace = ({ id: newId, checkOutDate }: Placed) => ({
+    newId,
+    keptUntil: (Date.parse(checkOutDate ?? "") || now()) + AFTER_STAY_MS,
+  });
+
+  /** A booking of its own, paid at the checkout, has taken the place of an old one. */
+  const keepReplaced = (reservationId: string, by: Placed & Pick<Reservation, "store">) =>
+    setMove(reservationId, {
+      reservationId,
+      newStoreId: by.store?.id ?? "",
+      sentAt: now(),
+      ...toNewPlace(by),
+    });
+
   const isGone = async (id: string) =>
     (await sdk.GetReservation({ id })).reservation?.status === "CANCELLED";
 
@@ -94,9 +110,8 @@ export function createMoves({ now, read, write, sdk, keepNonce, dropNonce, repor
         throw error;
       }
       await keepNonce({ reservation, nonce }, reservationId);
-      const { id: newId, amount, checkOutDate } = reservation;
-      const keptUntil = (Date.parse(checkOutDate ?? "") || now()) + AFTER_STAY_MS;
-      await setMove(reservationId, { ...input, sentAt, newId, keptUntil });
+      const { amount } = reservation;
+      await setMove(reservationId, { ...input, sentAt, ...toNewPlace(reservation) });
       const back = paid === undefined || amount == null ? 0 : Math.max(0, paid - amount);
       return { reservation, nonce, back };
     } catch (error) {
@@ -128,7 +143,7 @@ export function createMoves({ now, read, write, sdk, keepNonce, dropNonce, repor
     if ((await list()).some(({ reservationId }) => reservationId === id)) await setMove(id);
   }
 
-  return { list, send, finish, forget };
+  return { list, send, finish, forget, keepReplaced };
 }
 
 /** Without what is still to be paid at the store's counter. */

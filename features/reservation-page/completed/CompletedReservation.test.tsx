@@ -24,7 +24,7 @@ function mockPart(text: string) {
 }
 jest.mock("../places/PostStayReview", () => ({ PostStayReview: mockPart("Review") }));
 jest.mock("../active/StoreInteractions", () => ({ StoreInteractions: mockPart("Getting there") }));
-jest.mock("../SupportCard", () => ({ SupportCard: mockPart("Reach out to support") }));
+jest.mock("../SupportCard", () => ({ SupportCard: mockPart("Talk to a person") }));
 jest.mock("@/features/reservation-management", () => ({ StoredBagPictures: () => null }));
 
 const completed = {
@@ -62,6 +62,7 @@ const sections = {
   reason: "Cancellation reason",
   email: "ada@tarvik.example",
   support: "Reach out to support",
+  chat: "Talk to a person",
 };
 
 function show(fields: object = {}) {
@@ -96,6 +97,20 @@ test.each<[string, object, string]>([
     "picked up from one locker, while another one's time had run out",
     { lockers: [{ status: "CHECKED_OUT" }, { status: "CANCELLED" }] },
     "address way review costs email support",
+  ],
+  [
+    "picked up from a locker that was exchanged for a larger one",
+    {
+      bags: 1,
+      store: { ...completed.store, type: "Locker" },
+      lockers: [{ status: "CANCELLED" }, { status: "CHECKED_OUT" }],
+    },
+    "address review costs email support",
+  ],
+  [
+    "checked in by the clock at a store that isn't known any more, and cancelled",
+    { status: "CANCELLED", checkedOutAt: null, checkInSource: "AUTO", store: null },
+    "costs reason email support",
   ],
   ["picked up, without a price", { amount: null }, "address review email"],
   [
@@ -132,7 +147,7 @@ test("nobody handed back the bags of a booking that was cancelled with them insi
 test("a friend finds bags that only the clock has checked in, whatever became of the booking", () => {
   mockIsOwner = false;
   const fields = { status: "CANCELLED", checkedOutAt: null, checkInSource: "AUTO" };
-  expect(show(fields)).toBe("address way costs reason support");
+  expect(show(fields)).toBe("address way costs reason chat");
 });
 
 test("tells when the bags really came, on the store's calendar", () => {

@@ -48,9 +48,8 @@ export function CompletedReservation({
     reservation.status === "CANCELLED" || reservation.status === "CANCELLATION_REQUESTED";
   // Checked in by the clock alone, they may wait at a store that scans nothing; or behind a door
   // whose time ran out, while another one has ended the stay.
-  const hasResetDoor = reservation.lockers?.some((door) => door?.status === "CANCELLED");
   const isOver = reservation.status !== "CANCELLED" && reservation.checkedOutAt;
-  const mayBagsWait = mayBagsBeInside(reservation) || Boolean(isOver && hasResetDoor);
+  const mayBagsWait = mayBagsBeInside(reservation) || Boolean(isOver && hasResetDoor(reservation));
   const isReviewed = isReservationOwner && !isSharedReservation && !isCancelled;
 
   return (
@@ -64,7 +63,7 @@ export function CompletedReservation({
       <BookingColumn contentStyle={tw`gap-4 pt-0`}>
         <View>
           <StorageSpotInfo reservation={reservation} />
-          {mayBagsWait && <StoreInteractions reservation={reservation} />}
+          {mayBagsWait && reservation.store && <StoreInteractions reservation={reservation} />}
         </View>
         {isReviewed && reservation.review?.id ? (
           <PostStayReview
@@ -82,17 +81,24 @@ export function CompletedReservation({
         )}
         <CompletedReservationInfo reservation={reservation} />
         {/* Something may have stayed behind a door that nobody else can open. */}
-        {mayBagsWait ? (
-          <SupportCard reservationId={reservation.id} />
-        ) : (
-          (isCancelled || hasLockerDoors(reservation)) &&
-          isReservationOwner && <SupportRow reservationId={reservation.id} />
-        )}
+        {isReservationOwner
+          ? (isCancelled || mayBagsWait || hasLockerDoors(reservation)) && (
+              <SupportRow reservationId={reservation.id} />
+            )
+          : mayBagsWait && <SupportCard reservationId={reservation.id} />}
       </BookingColumn>
     </View>
   );
 }
 
+/** A door left for a larger one is cancelled as well, but then all that were booked got emptied. */
+function hasResetDoor({ lockers, bags }: Reservation) {
+  const statuses = (lockers ?? []).map((door) => door?.status);
+  const emptied = statuses.filter((status) => status === "CHECKED_OUT");
+  return statuses.includes("CANCELLED") && emptied.length < (bags ?? Infinity);
+}
+
+/** For its owner, whose money may also go on to another store. */
 function SupportRow({ reservationId }: { reservationId: string }) {
   const { t } = useTranslation();
   const navigation = useMainNavigation();

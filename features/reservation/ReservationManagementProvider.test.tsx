@@ -1,0 +1,31 @@
+import { act, render, waitFor } from "@testing-library/react-native";
+
+import { dropNonce } from "@/api/nonces/movedNonce";
+import { queryCacheClient } from "@tarvik/query-cache/queryCacheClient";
+import { QueryCacheProvider } from "@tarvik/query-cache/QueryCacheProvider";
+import { Persistency, PersistencyKeys } from "@tarvik/storage/persistency";
+
+import { ReservationManagementProvider } from "./ReservationManagementProvider";
+
+const inHours = (hours: number) => new Date(Date.now() + hours * 3_600_000).toISOString();
+const mockBooking = { id: "R1", status: "CONFIRMED", pin: "0042", checkOutDate: inHours(4) };
+jest.mock("./ReservationProvider", () => ({
+  useReservation: () => ({ reservation: mockBooking }),
+}));
+jest.mock("@tarvik/auth/useAuth", () => ({ useAuth: () => ({ authenticated: false }) }));
+jest.mock("@tarvik/navigation/useRouteParams", () => ({ useRouteParams: () => ({ params: {} }) }));
+jest.mock("@/features/booking/user/UserProvider", () => ({ useUser: () => ({ user: {} }) }));
+jest.mock("@/features/accounts", () => ({ LoginWallScreen: () => null }));
+
+const kept = () => Persistency.getItem(PersistencyKeys.KEPT_BOOKINGS);
+
+test("a refused key takes the booking's copy along that the phone has kept", async () => {
+  const nonces = { R1: { nonce: "cut-sho", expiry: inHours(52), storeId: "S1", fromLink: true } };
+  await Persistency.setItem("reservation_nonces", JSON.stringify(nonces));
+  render(<ReservationManagementProvider />, { wrapper: QueryCacheProvider });
+  await waitFor(async () => expect(await kept()).toContain("0042"));
+
+  await act(() => dropNonce("R1"));
+  await waitFor(async () => expect(await kept()).toBeNull());
+  queryCacheClient.clear();
+});
