@@ -2,6 +2,7 @@ import { type PropsWithChildren, useCallback, useEffect, useMemo, useRef, useSta
 
 import { useChargeStore } from "@/features/payments";
 import { useScreenFocusEffect } from "@tarvik/navigation/useScreenFocus";
+import { isServerError } from "@tarvik/query-cache/clientError";
 import { getQueryErrorMessage } from "@tarvik/utils/getQueryErrorMessage";
 
 import { PriceQuoteContext } from "../quote/PriceQuoteContext";
@@ -92,7 +93,9 @@ export function CheckoutProvider({ children }: PropsWithChildren) {
     }),
     [state, isReady, loading, isReservationFree, resetCheckout, book],
   );
-  const message = error ? getQueryErrorMessage(error) : undefined;
+  // On a dead line the known price stays, and what is typed below it: each booking asks once more.
+  const hasFailed = error && (!quote || isServerError(error));
+  const message = hasFailed ? getQueryErrorMessage(error) : undefined;
   const quoteValue = useMemo(() => ({ priceQuote, error: message }), [priceQuote, message]);
 
   return (

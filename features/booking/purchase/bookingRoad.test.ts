@@ -566,7 +566,28 @@ test.each([
   ["the counter takes it", "GBP", 0, [["store", 900]], undefined],
   ["half a yen was rounded up", "JPY", 79_950, [["stripe", 80_000]], undefined],
 ] as const)("what was charged beyond the price: %s", (_, currency, card, paid, taken) => {
-  const order = JSON.stringify({ price: { currency, card } });
+  const { reservation, order } = bookedFor({ currency, card });
   const payments = paid.map(([paymentProvider, amount]) => ({ paymentProvider, amount }));
-  expect(getExcessCharge({ order }, { payments } as never)?.taken).toBe(taken);
+  expect(getExcessCharge({ order }, { ...reservation, payments } as never)?.taken).toBe(taken);
 });
+
+test.each([
+  ["a bag was added", { bags: 3, products: [{ type: "BAG_STANDARD", quantity: 3 }] }],
+  ["a bag became a larger one", { products: [{ type: "BAG_ODDSIZE", quantity: 2 }] }],
+  ["the pick-up was put off", { checkOutDate: "2027-03-05T18:00" }],
+])("a dearer booking was not charged beyond its price: %s", (_, change) => {
+  const { reservation, order } = bookedFor({ currency: "GBP", card: 1108 });
+  const payments = [{ paymentProvider: "stripe", amount: 1662 }];
+  expect(getExcessCharge({ order }, { ...reservation, payments } as never)?.taken).toBe(1662);
+  const changed = { ...reservation, ...change, payments };
+  expect(getExcessCharge({ order }, changed as never)).toBeUndefined();
+});
+
+function bookedFor(price: { currency: string; card: number }) {
+  const products = [{ type: "BAG_STANDARD", quantity: 2 }];
+  const dates = { checkInDate: "2027-03-04T10:00:00", checkOutDate: "2027-03-04T18:00:00" };
+  return {
+    order: JSON.stringify({ price, stay: { ...dates, products } }),
+    reservation: { ...dates, products, bags: 2, status: "CONFIRMED" },
+  };
+}

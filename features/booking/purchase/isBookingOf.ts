@@ -14,8 +14,13 @@ type UserReservation = NonNullable<
   >["node"]
 >;
 
+export type ReservedStay = Pick<
+  UserReservation,
+  "bags" | "checkInDate" | "checkOutDate" | "status"
+> & { store?: { city?: { timezone?: string | null } | null } | null };
+
 /** Whether a live reservation is of just this stay. */
-export function isBookingOf(reservation: UserReservation, stay: Order["stay"]) {
+export function isBookingOf(reservation: ReservedStay, stay: Order["stay"]) {
   const { status, checkInDate, checkOutDate, store, bags } = reservation;
   const atStore = (text: string | null | undefined) =>
     toISO(DateTime.fromISO(text ?? "", { zone: store?.city?.timezone ?? undefined }));

@@ -134,8 +134,7 @@ export function StorageSpotProvider({
     // eslint-disable-next-line react-hooks/exhaustive-deps
   }, [error, isMissing]);
 
-  const walkInStore = useLastKnown(walkIn.data?.walkInStore, storeId, isGone);
-  const data = isOnline ? latest : walkInStore;
+  const data = useLastKnown(latest, storeId, isGone);
   const store = start && storeId ? data : undefined;
   const parsed = useMemo(
     () => {

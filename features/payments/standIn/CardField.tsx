@@ -140,7 +140,7 @@ export function CardField({ style, onChange, onFocus, onBlur, ...look }: CardFie
   useEffect(() => () => useCardEntry.setState(EMPTY_CARD), []);
 
   return (
-    <View style={[tw`flex-row items-center gap-x-2 px-3`, style]} onFocus={onFocus} onBlur={onBlur}>
+    <View style={[tw`flex-row items-center gap-x-2 pl-3`, style]} onFocus={onFocus} onBlur={onBlur}>
       <CardIcon brand={cardKind(card.number).brand} width={30} height={20} />
       {ORDER.map((part) => (
         <PartField
