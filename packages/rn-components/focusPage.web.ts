@@ -11,6 +11,20 @@ document.addEventListener("focusin", ({ target }) => {
 
 const isShown = (node: HTMLElement) => node.isConnected && node.checkVisibility();
 
+/** What was pressed there; where the page has been drawn anew, the one that stands in its place. */
+function findLeft() {
+  const left = leftAt.get(location.pathname);
+  if (!left || isShown(left)) return left;
+  const twins = [...document.querySelectorAll<HTMLElement>(left.tagName)].filter(
+    (each) =>
+      each.tabIndex >= 0 &&
+      each.ariaLabel === left.ariaLabel &&
+      each.textContent === left.textContent &&
+      isShown(each),
+  );
+  return twins.length === 1 ? twins[0] : undefined;
+}
+
 /**
  * Called when another page opens. What it answers is called for a while: it lets people who hear the
  * app go on where they have left that page, else at its heading, and tells when they have done so.
@@ -24,8 +38,8 @@ export function focusPage() {
     if (active === pressed && active !== body) return false;
     if (active === target || active?.closest("[aria-modal]")) return false;
     if (active !== body) return true;
-    target = leftAt.get(location.pathname);
-    if (!target || !isShown(target)) {
+    target = findLeft();
+    if (!target) {
       target = (getPageHeadings() as unknown as HTMLElement[]).findLast(isShown);
       if (target) target.tabIndex = -1;
     }

@@ -10,7 +10,7 @@ const deleteUser = jest.fn();
 const name = { firstName: "Ann", lastName: "Lee" };
 const ann = { ...name, email: "ann@example.com", phone: "+447400123456" };
 
-function edit(changes: Record<string, string>, user = ann) {
+function open(user: typeof ann & { id?: string } = ann) {
   const useUser = () => ({ user, updateUser, deleteUser });
   render(
     <ToastProvider>
@@ -23,6 +23,10 @@ function edit(changes: Record<string, string>, user = ann) {
       />
     </ToastProvider>,
   );
+}
+
+function edit(changes: Record<string, string>, user?: Parameters<typeof open>[0]) {
+  open(user);
   for (const [label, text] of Object.entries(changes)) {
     fireEvent.changeText(screen.getByLabelText(label), text);
   }
@@ -72,6 +76,26 @@ test("a session that has ended meanwhile is the sign-in page's matter", async ()
   await waitFor(() => expect(updateUser).toHaveBeenCalled());
   await act(async () => {});
   expect(screen.queryByText(/Something went wrong/)).toBeNull();
+});
+
+test.each([
+  ["whoever was typing", "1", ["Anna", "Li", "7400654321", ""]],
+  ["somebody else", "2", ["Ann", "Li", "7400123456", "ann@example.com"]],
+])("after a session's end, %s signs in and finds their own texts", async (_, id, expected) => {
+  const token = { accessToken: "access", refreshToken: "refresh", expiry: 4e9 };
+  await setAuthToken(token);
+  open({ ...ann, id: "1" });
+  fireEvent.changeText(screen.getByLabelText("First name"), "Anna");
+  fireEvent.changeText(screen.getByLabelText("Phone number"), "7400 654321");
+  fireEvent.changeText(screen.getByLabelText("Email"), "");
+  forgetAuthToken();
+  screen.unmount();
+
+  await setAuthToken(token);
+  // What wasn't touched here may have changed on another device meanwhile.
+  open({ ...ann, id, lastName: "Li" });
+  const fields = ["First name", "Last name", "Phone number", "Email"];
+  expect(fields.map((label) => screen.getByLabelText(label).props.value)).toEqual(expected);
 });
 
 test("while the profile is being saved, nothing can be typed that would get lost", async () => {

@@ -1,6 +1,6 @@
 import { useState } from "react";
 import { ScrollView, View } from "react-native";
-import { FormProvider, useForm } from "react-hook-form";
+import { FormProvider } from "react-hook-form";
 import { SafeAreaView } from "react-native-safe-area-context";
 
 import { inMemoryAuthToken } from "@tarvik/auth/authToken";
@@ -14,7 +14,7 @@ import { tw } from "@tarvik/theme/tw";
 import { DeleteAccountModal } from "../DeleteAccountModal";
 import type { useGetRegistrationErrorMessage } from "../useGetRegistrationErrorMessage";
 import { EditProfileFormInputs } from "./EditProfileFormInputs";
-import { getUserDetailsInitialValues, type UserDetails } from "./userDetails";
+import { type StoredProfile, useProfileForm } from "./useProfileForm";
 
 interface Changes {
   firstName: string;
@@ -28,7 +28,7 @@ interface Changes {
 export interface EditProfileConfig {
   hooks: {
     useUser: () => {
-      user: { firstName: string; lastName: string; email: string; phone: string };
+      user: StoredProfile;
       updateUser: (changes: Changes) => Promise<unknown>;
       deleteUser: () => Promise<unknown>;
     };
@@ -65,7 +65,7 @@ export function EditProfileForm({ config }: { config: EditProfileConfig }) {
   const { user, updateUser, deleteUser } = config.hooks.useUser();
   const getErrorMessage = config.hooks.useGetRegistrationErrorMessage();
   const [isDeleting, setIsDeleting] = useState(false);
-  const form = useForm<UserDetails>({ mode: "all", values: getUserDetailsInitialValues(user) });
+  const form = useProfileForm(user);
 
   const save = form.handleSubmit(async ({ firstName, lastName, email, phone }) => {
     const wasSignedIn = inMemoryAuthToken !== undefined;
@@ -84,7 +84,6 @@ export function EditProfileForm({ config }: { config: EditProfileConfig }) {
     }
   });
 
-  // The saved record replaces what stands in the fields.
   const { isSubmitting } = form.formState;
   const disabled = {
     firstName: isSubmitting,

@@ -5,11 +5,12 @@ import type { SelectOption } from "../Picker/pickerState";
 
 export type CountryOption = SelectOption<CountryEntry>;
 
-/** Found by its English and by its own name, and by what its reader's language calls it. */
+/** Found by its calling code and its names: the English one, its own, and its reader's. */
 export const countryToOption = (country: CountryEntry, locale?: string): CountryOption => ({
   id: country.code,
   label: `${country.name} (${country.native})`,
   alias: locale && getNameIn(locale, "region", country.code),
+  callingCode: country.phone,
   value: country,
 });
 

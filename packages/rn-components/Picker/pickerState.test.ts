@@ -12,9 +12,14 @@ it("finds the text anywhere in a label, in any case", () => {
   expect(found("")).toHaveLength(3);
 });
 
-it("finds a country by what its reader's language calls it", () => {
+it.each([
+  ["stany zj", ["US"]],
+  ["48", ["PL"]],
+  ["+48", ["PL"]],
+  ["00 48", ["PL"]],
+])("finds a country by what its reader calls it, and by its calling code: %s", (search, found) => {
   const countries = COUNTRIES.map((country) => countryToOption(country, "pl-PL"));
-  expect(filterOptions(countries, "stany zj").map(({ id }) => id)).toEqual(["US"]);
+  expect(filterOptions(countries, search).map(({ id }) => id)).toEqual(found);
 });
 
 it("adds an option at the end and takes it out again", () => {

@@ -5,6 +5,8 @@ export interface SelectOption<Value = string> {
   label: string;
   /** Searched as well. */
   alias?: string;
+  /** Digits that a search may begin with, too, with or without "+" or "00" before them. */
+  callingCode?: string;
   value: Value;
   disabled?: boolean;
 }
@@ -34,8 +36,11 @@ export function makeOption({ label, id, fallback = "" }: MakeOptionInput): Selec
 export function filterOptions<Value>(options: SelectOption<Value>[], search: string) {
   if (!search) return options;
   const wanted = search.toLowerCase();
-  return options.filter(({ label, alias = "" }) =>
-    [label, alias].some((text) => text.toLowerCase().includes(wanted)),
+  const digits = search.normalize("NFKC").replace(/^\s*(\+|00)|\s/g, "");
+  return options.filter(
+    ({ label, alias = "", callingCode }) =>
+      [label, alias].some((text) => text.toLowerCase().includes(wanted)) ||
+      callingCode?.startsWith(digits),
   );
 }
 
