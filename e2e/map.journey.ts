@@ -219,6 +219,23 @@ test("who comes back from a locker's sizes finds the list where it was", async (
   expect(await scrolled()).toBe(before);
 });
 
+test("a store that opens later leaves the search its own times", async ({ page }) => {
+  await page.goto("/en/s");
+  await expect(firstStore(page)).toBeVisible();
+  const searched = page.getByTestId("search-bar").getByTestId("date-selector");
+  const times = (await searched.textContent())!;
+  await page
+    .getByTestId(/^store-\w+-\d+$/)
+    .filter({ hasText: "Closed" })
+    .first()
+    .click();
+  const sheet = page.getByRole("dialog");
+  await expect(sheet.getByTestId("date-selector")).not.toHaveText(times);
+  await page.keyboard.press("Escape");
+  await expect(sheet).toBeHidden();
+  await expect(searched).toHaveText(times);
+});
+
 test("west of the date line, too, the search asks for places that exist", async ({ page }) => {
   await page.goto("/en/s?query=Honolulu");
   await expect(map(page)).toBeVisible();

@@ -43,6 +43,18 @@ test.each([
     "12:00 14:00",
   ],
   [
+    "whose hours the dates follow, at a drop-off that is due",
+    storeOpen("09:00", "20:00"),
+    { ...followsHours, checkIn: at("10:00"), datesOfStore: "this" },
+    "10:00 14:00",
+  ],
+  [
+    "whose hours the dates followed until their time had passed",
+    storeOpen("09:00", "20:00"),
+    { ...followsHours, checkIn: at("20:30"), checkOut: at("23:30"), datesOfStore: "this" },
+    "10:30 17:00",
+  ],
+  [
     "after one whose hours the dates follow",
     storeOpen("09:00", "20:00"),
     { ...followsHours, datesOfStore: "earlier" },

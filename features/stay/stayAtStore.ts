@@ -1,4 +1,5 @@
 import { type Basket, followStoreClock, getDefaultDates } from "@/features/booking";
+import { storeNow } from "@tarvik/opening-hours/storeNow";
 import { hasSameDateTime } from "@tarvik/utils/dateTexts";
 
 import { getBestCheckInOutTime, MARGIN } from "./getBestCheckInOutTime";
@@ -47,8 +48,11 @@ interface StayAtStore extends StayDates {
  */
 export function getStayAtStore(basket: DatesInBasket, store: StayStore): StayAtStore {
   const { hasChangedDates, hasDefaultDatesFromStoreHours, datesOfStore } = basket;
+  const dates = datesOf(basket);
   const isOfStore = hasDefaultDatesFromStoreHours && datesOfStore === store.id;
-  if (hasChangedDates || isOfStore) return { ...datesOf(basket), isFromHours: false };
+  if (hasChangedDates || (isOfStore && !isMovedOut(dates, store))) {
+    return { ...dates, isFromHours: false };
+  }
 
   // An earlier store's hours say nothing about this one.
   const start = hasDefaultDatesFromStoreHours
@@ -62,5 +66,9 @@ export function getStayAtStore(basket: DatesInBasket, store: StayStore): StayAtS
   const today = { checkIn: toBasketDate(best.checkIn), checkOut: toBasketDate(best.checkOut) };
   return { ...settleAtStore(today, store), isFromHours: true };
 }
+
+/** On a page left open, the clock moves the dates on, perhaps past the store's closing time. */
+const isMovedOut = (dates: StayDates, store: StayStore) =>
+  dates.checkIn > toBasketDate(storeNow(store)) && !isSameStay(settleAtStore(dates, store), dates);
 
 const datesOf = ({ checkIn, checkOut }: StayDates): StayDates => ({ checkIn, checkOut });

@@ -7,6 +7,7 @@ import { useTranslation, usePlaceTranslation } from "@tarvik/i18n/useTranslation
 import { Button } from "@tarvik/rn-components/Button";
 import { NoStoresIllustration } from "@tarvik/rn-components/illustrations/NoStoresIllustration";
 import { State } from "@tarvik/rn-components/State";
+import { Paragraph2 } from "@tarvik/rn-components/typography";
 import { useToast } from "@tarvik/rn-components/useToast";
 import { tw } from "@tarvik/theme/tw";
 
@@ -15,7 +16,7 @@ import { useSearchFilters } from "../state/useSearchFilters";
 
 const cities = ["New York", "London", "Chicago", "Rome"];
 
-/** Nothing around here: cities where there is. */
+/** Nothing around here: cities where there is. With filters on, clearing them comes first. */
 export function NoStores({ hiddenHeight = 0 }: { hiddenHeight?: number }) {
   const { t } = useTranslation();
   const { t: tApp } = useTranslation("rn-app");
@@ -24,6 +25,7 @@ export function NoStores({ hiddenHeight = 0 }: { hiddenHeight?: number }) {
   const [searched, setSearched] = useState<string>();
 
   const filters = useSearchFilters.useFilters();
+  const elsewhere = t("screen.search.storeList.instruction");
   const isFiltered = Object.values(filters).some(Boolean);
 
   async function search(city: string) {
@@ -46,17 +48,22 @@ export function NoStores({ hiddenHeight = 0 }: { hiddenHeight?: number }) {
     >
       <State
         illustration={<NoStoresIllustration />}
-        text={t("screen.search.storeList.instruction")}
+        text={!isFiltered && elsewhere}
         title={t("screen.search.storeList.title")}
         titleStyle={tw`text-xl leading-7`}
       />
       {isFiltered && (
-        <Button
-          Icon={SlidersHorizontal}
-          onPress={() => useSearchFilters.getState().setFilters(DEFAULT_FILTERS)}
-        >
-          {t("modal.searchFiltersModal.clear")}
-        </Button>
+        <>
+          <Button
+            Icon={SlidersHorizontal}
+            onPress={() => useSearchFilters.getState().setFilters(DEFAULT_FILTERS)}
+          >
+            {t("modal.searchFiltersModal.clear")}
+          </Button>
+          <Paragraph2 style={tw`max-w-[300px] text-center text-neutral-800`}>
+            {elsewhere}
+          </Paragraph2>
+        </>
       )}
       <View style={tw`flex-row flex-wrap justify-center gap-3`}>
         {cities.map((city) => (

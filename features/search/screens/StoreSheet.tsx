@@ -1,9 +1,12 @@
-import { useEffect, useState } from "react";
+import { useEffect, useEffectEvent, useState } from "react";
 import { useWindowDimensions } from "react-native";
 
 import {
+  getBasket,
+  getDefaultDates,
   type ParsedStorageSpot,
   type ProductLine,
+  setBasket,
   useBasket,
   useBasketProducts,
 } from "@/features/booking";
@@ -43,12 +46,15 @@ export function StoreSheet() {
         visible={isFocused && selectedStore !== undefined}
       >
         {shown && (
-          <StoreSheetContent
-            key={shown.id}
-            onBook={() => (shown.isLocker ? book() : setIsChoosingBags(true))}
-            onDismiss={onDismissStore}
-            store={shown}
-          />
+          <>
+            <SearchTimesAfter isClosed={selectedStore === undefined} />
+            <StoreSheetContent
+              key={shown.id}
+              onBook={() => (shown.isLocker ? book() : setIsChoosingBags(true))}
+              onDismiss={onDismissStore}
+              store={shown}
+            />
+          </>
         )}
       </SlideIn>
       {selectedStore && !selectedStore.isLocker && (
@@ -66,6 +72,19 @@ export function StoreSheet() {
       )}
     </>
   );
+}
+
+/**
+ * Times that only follow the hours of the store in the sheet end with it: the search would go on
+ * with an evening that nobody has chosen. They hold on the way to the checkout.
+ */
+function SearchTimesAfter({ isClosed }: { isClosed: boolean }) {
+  const restore = useEffectEvent(() => {
+    if (!isClosed || !getBasket().hasDefaultDatesFromStoreHours) return;
+    setBasket({ ...getDefaultDates(), hasDefaultDatesFromStoreHours: false });
+  });
+  useEffect(() => () => restore(), []);
+  return null;
 }
 
 /** Goes on with the bags that were chosen for this store; a locker's sizes have their own page. */
