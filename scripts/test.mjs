@@ -98,10 +98,17 @@ function runStep([name, [command, ...args], extraEnv]) {
 }
 
 const wanted = process.argv.slice(2);
+const steps = [...checksAndBuilds, ...lint, ...useOfTheBuilds].flat().map(([name]) => name);
+const unknown = wanted.filter((name) => !steps.includes(name));
+if (unknown.length) {
+  console.log(`No such step: ${unknown.join(", ")}. There are: ${steps.join(", ")}.`);
+  process.exit(1);
+}
+
 async function run(groups) {
   for (const group of groups) {
-    const steps = group.filter(([name]) => !wanted.length || wanted.includes(name));
-    await Promise.all(steps.map(runStep));
+    const due = group.filter(([name]) => !wanted.length || wanted.includes(name));
+    await Promise.all(due.map(runStep));
   }
 }
 await Promise.all([run(checksAndBuilds), run(lint)]);
