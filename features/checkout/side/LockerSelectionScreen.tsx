@@ -131,11 +131,15 @@ function Lockers({ store, onFindOther }: { store: ParsedStorageSpot; onFindOther
       >
         <View style={tw`w-full max-w-[512px] gap-3 self-center px-5 pt-4`}>
           {reasonMessage && <AlertBanner message={reasonMessage} role="alert" type="WARNING" />}
-          <View accessibilityLiveRegion="polite" style={tw`flex-row justify-between`}>
-            <Label1 style={tw`text-black`}>{t("screen.lockerSelection.total")}</Label1>
+          <View accessibilityLiveRegion="polite" style={tw`flex-row items-baseline gap-1`}>
+            <Label1 style={tw`grow text-black`}>{t("screen.lockerSelection.total")}</Label1>
             <Label1 style={tw`text-black`}>
               {formatStripeAmount(totalPrice, store.currency ?? "USD")}
             </Label1>
+            {/* The checkout asks for more: it knows the days and the fees. */}
+            <Caption style={tw`shrink text-neutral-800`}>
+              {`${t("cmp.storeCardSecondary.pricePerDayLocker2")} + ${t("screens.checkout.priceBreakdown.justFees")}`}
+            </Caption>
           </View>
           <Button
             disabled={!isReady || totalBags < 1}

@@ -170,7 +170,11 @@ function Doors({ reservation, visible, onDismiss, onPressWhatToDo }: Props) {
           reservation={reservation}
           locker={locker}
           visible={visible && shown === "sheet"}
-          onDismiss={showList}
+          onDismiss={() => {
+            // With all bags out, no door is left to choose.
+            if (reservation.checkedOutAt) onDismiss();
+            showList();
+          }}
         />
       )}
     </>

@@ -118,7 +118,7 @@ export function LockerPanel({ reservation, opening, visible, keepVisit, onClose,
     },
   ];
 
-  const isComplete = !door || isLastDoor(reservation, door);
+  const isComplete = !door || isLastDoor(reservation, door, isPickup);
   const steps = [
     <PanelStep key="noOverloadingStep" {...ticked}>
       <NoOverloadingStep {...tick} />
@@ -208,23 +208,25 @@ export function LockerPanel({ reservation, opening, visible, keepVisit, onClose,
       secondaryActionCTA={t("cmp.lockerOpenDoorButton.pendingStep.issues")}
       secondaryActionProps={{ onPress: () => send({ type: "issues" }) }}
     >
-      <PendingStep />
+      <PendingStep isUnconfirmed={flow.isUnconfirmed} />
     </PanelStep>,
     <PanelStep
       key="successStep"
       title={
-        !isPickup
-          ? t("cmp.lockerOpenDoorButton.successStep.freeToExplore")
-          : isComplete
+        !isComplete
+          ? title
+          : isPickup
             ? t("cmp.lockerOpenDoorButton.successStep.bookingComplete")
-            : title
+            : t("cmp.lockerOpenDoorButton.successStep.freeToExplore")
       }
       actionCTA={
-        isPickup
-          ? t("cmp.lockerOpenDoorButton.successStep.close")
-          : t("cmp.lockerOpenDoorButton.successStep.back")
+        !isComplete
+          ? t("cmp.LockerQRCodeModal.yourLockers")
+          : isPickup
+            ? t("cmp.lockerOpenDoorButton.successStep.close")
+            : t("cmp.lockerOpenDoorButton.successStep.back")
       }
-      onActionClick={onDone}
+      onActionClick={isComplete ? onDone : onClose}
       // Something may have stayed behind the door.
       {...(isPickup && { ...pickUpHelp, style: tw`${MAIN_FIRST}` })}
     >

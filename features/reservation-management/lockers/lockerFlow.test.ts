@@ -76,6 +76,14 @@ test.each([
   expect(steps.join(" ")).toBe(expected);
 });
 
+test("who has confirmed at the locker learns that it hasn't told so", () => {
+  const pending = play(openLockerFlow({ ...dropOff, now: NOW }), [...toCode, answer("NEW")]).flow;
+  expect(pending.isUnconfirmed).toBe(false);
+  const pressed = lockerFlow(pending, answer("NEW"));
+  expect(pressed.isUnconfirmed).toBe(true);
+  expect(play(pressed, [issues, back]).flow.isUnconfirmed).toBe(false);
+});
+
 test("only the start of the timer starts the time", () => {
   const { flow } = play(openLockerFlow({ ...dropOff, now: 0 }), toCode);
   expect(flow.startedAt).toBe(NOW);

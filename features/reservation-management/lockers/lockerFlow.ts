@@ -29,7 +29,7 @@ export interface LockerFlow {
   readonly isTicked: boolean;
   /** When the locker's time began, in milliseconds. */
   readonly startedAt: number | null;
-  /** The customer says that the bags are out, the locker doesn't yet. */
+  /** The customer says that the bags are in or out, the locker doesn't yet. */
   readonly isUnconfirmed: boolean;
 }
 
@@ -154,7 +154,8 @@ export function lockerFlow(flow: LockerFlow, event: LockerEvent): LockerFlow {
       if (event.status === "CANCELLED") return goTo(flow, LockerStep.Failed);
       // Meanwhile the customer may have gone on to something else.
       if (!waitsForDoor) return flow;
-      return goTo(flow, event.status === "NEW" ? Pending : LockerStep.Issues);
+      if (event.status !== "NEW") return goTo(flow, LockerStep.Issues);
+      return step === Pending ? { ...flow, isUnconfirmed: true } : goTo(flow, Pending);
     case "unconfirmed":
       return step === Code && isPickup ? { ...flow, isUnconfirmed: true } : flow;
   }

@@ -35,13 +35,14 @@ test.each([
 });
 
 test.each([
-  ["no other door", [], true],
-  ["bags behind another one", [door("b", "CHECKED_IN")], false],
-  ["another one to be used yet", [door("b", "NEW")], false],
-  ["the others given up or emptied", [door("b", "CANCELLED"), door("c", "CHECKED_OUT")], true],
-])("a pick-up ends the booking, with %s: %s", (_, others, isLast) => {
-  const own = door("a", "CHECKED_OUT");
-  expect(isLastDoor({ lockers: [own, ...others] }, own)).toBe(isLast);
+  ["no other door", [], "both"],
+  ["bags behind another one", [door("b", "CHECKED_IN")], "drop-off"],
+  ["another one to be used yet", [door("b", "NEW")], "neither"],
+  ["the others given up or emptied", [door("b", "CANCELLED"), door("c", "CHECKED_OUT")], "both"],
+])("a door is the last one, with %s: %s", (_, others, last) => {
+  const own = door("a");
+  const isLast = (isPickup: boolean) => isLastDoor({ lockers: [own, ...others] }, own, isPickup);
+  expect([isLast(false), isLast(true)]).toEqual([last !== "neither", last === "both"]);
 });
 
 test("writes codes and times as the locker does", () => {

@@ -27,10 +27,15 @@ const otherDoors = ({ lockers }: Pick<Reservation, "lockers">, own: Locker) =>
     .filter(notEmpty)
     .filter(({ externalReservationId }) => externalReservationId !== own.externalReservationId);
 
-/** A door that is still booked keeps the stay going, with or without bags behind it. */
-export const isLastDoor = (reservation: Pick<Reservation, "lockers">, own: Locker) =>
+/** Whether no other door waits to be filled or, at a pick-up, to be emptied. */
+export const isLastDoor = (
+  reservation: Pick<Reservation, "lockers">,
+  own: Locker,
+  isPickup: boolean,
+) =>
   otherDoors(reservation, own).every(
-    ({ status }) => status === "CANCELLED" || status === "CHECKED_OUT",
+    ({ status }) =>
+      status === "CANCELLED" || status === "CHECKED_OUT" || (status === "CHECKED_IN" && !isPickup),
   );
 
 /** What helps when the bags don't fit: with bags behind another door the booking can't move. */

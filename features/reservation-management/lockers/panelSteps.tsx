@@ -304,7 +304,7 @@ export function IssuesStep({ issues }: { issues: LockerIssue[] }) {
   );
 }
 
-export function PendingStep() {
+export function PendingStep({ isUnconfirmed }: { isUnconfirmed: boolean }) {
   const { t } = useTranslation();
   return (
     <StepView>
@@ -313,6 +313,11 @@ export function PendingStep() {
         {t("cmp.LockerConfirmationScreenModal.pendingStep.subtitle")}
       </Title4>
       <Grey>{t("cmp.LockerConfirmationScreenModal.pendingStep.message")}</Grey>
+      {isUnconfirmed && (
+        <Paragraph1 role="alert" style={tw`text-center text-red-700`}>
+          {t("cmp.lockerDoors.notFilled")}
+        </Paragraph1>
+      )}
     </StepView>
   );
 }

@@ -131,7 +131,7 @@ export const ReservationDetails = memo(function ReservationDetails({
         <View style={tw`w-full max-w-[512px] self-center`}>
           <Header reservation={reservation} onGoBack={onBack} />
           <View style={tw`gap-5 px-5 pb-5`}>
-            {rules.canCancel && <ExcessChargeNote reservation={reservation} />}
+            {rules.canCancel && <ExcessChargeNote reservation={reservation} style={tw`mt-5`} />}
             {reservation.store ? <StoreInteractions reservation={reservation} /> : null}
             <BookingInfo
               reservation={reservation}

@@ -1,4 +1,4 @@
-import { View } from "react-native";
+import { type StyleProp, View, type ViewStyle } from "react-native";
 
 import { type Reservation, useExcessCharge } from "@/features/booking";
 import { formatStripeAmount } from "@tarvik/i18n/currency";
@@ -10,7 +10,13 @@ import { Button } from "@tarvik/rn-components/Button";
 import { tw } from "@tarvik/theme/tw";
 
 /** Nobody has to find out from the bank that more was taken than the checkout said. */
-export function ExcessChargeNote({ reservation }: { reservation: Reservation }) {
+export function ExcessChargeNote({
+  reservation,
+  style,
+}: {
+  reservation: Reservation;
+  style?: StyleProp<ViewStyle>;
+}) {
   const { t } = useTranslation();
   const navigation = useMainNavigation();
   const excess = useExcessCharge(reservation);
@@ -19,7 +25,7 @@ export function ExcessChargeNote({ reservation }: { reservation: Reservation }) 
   const toMoney = (amount: number) => formatStripeAmount(amount, currency);
   const amounts = { taken: toMoney(taken), shown: toMoney(shown) };
   return (
-    <View style={tw`gap-3`}>
+    <View style={[tw`gap-3`, style]}>
       <AlertBanner
         role="alert"
         type="WARNING"

@@ -1,5 +1,5 @@
 import AsyncStorage from "@react-native-async-storage/async-storage";
-import { act, fireEvent, render, screen } from "@testing-library/react-native";
+import { act, fireEvent, render, screen, waitFor } from "@testing-library/react-native";
 
 import { Analytics } from "@tarvik/analytics/analytics";
 
@@ -11,6 +11,12 @@ jest.mock("@tarvik/navigation/useRouteParams", () => ({
   useRouteParams: () => ({ params: { from: "booking" } }),
 }));
 
+const mockWhileLoading = jest.fn();
+jest.mock("./BrandAwarenessModal", () => {
+  mockWhileLoading();
+  return jest.requireActual("./BrandAwarenessModal");
+});
+
 const settle = () =>
   act(async () => void (await new Promise((resolve) => setTimeout(resolve, 50))));
 const question = () => screen.queryByText("How did you hear about Tarvik?");
@@ -19,6 +25,13 @@ test("asks once per device, never over an open code, and sends one whole answer"
   const track = jest.spyOn(Analytics, "track").mockReturnValue(undefined as never);
   await AsyncStorage.clear();
   render(<BrandAwarenessSurvey isBlocked />);
+  await settle();
+  expect(question()).toBeNull();
+
+  // The code is opened while the question is still on its way.
+  mockWhileLoading.mockImplementation(() => screen.rerender(<BrandAwarenessSurvey isBlocked />));
+  screen.rerender(<BrandAwarenessSurvey isBlocked={false} />);
+  await waitFor(() => expect(mockWhileLoading).toHaveBeenCalled(), { timeout: 20_000 });
   await settle();
   expect(question()).toBeNull();
 

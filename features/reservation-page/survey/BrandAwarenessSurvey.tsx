@@ -1,18 +1,13 @@
-import { useState } from "react";
+import { type ComponentType, useState } from "react";
 
 import { FeatureFlag } from "@tarvik/config/keys";
 import { useFeatureFlag } from "@tarvik/flags/useFeatureFlag";
 import { useRouteParams } from "@tarvik/navigation/useRouteParams";
 import { useScreenFocusEffect } from "@tarvik/navigation/useScreenFocus";
-import { lazyPart } from "@tarvik/rn-app/lazyPart";
 import { useIsOtherOverlayOpen } from "@tarvik/rn-components/openOverlays";
 import { Persistency, PersistencyKeys } from "@tarvik/storage/persistency";
 
-const BrandAwarenessModal = lazyPart(
-  async () => (await import("./BrandAwarenessModal")).BrandAwarenessModal,
-  null,
-  null,
-);
+type Modal = ComponentType<{ visible: boolean; onDismiss: () => void }>;
 
 /** The stored mark of a device that has been asked. */
 const SEEN = "0";
@@ -23,7 +18,7 @@ export function BrandAwarenessSurvey({ isBlocked }: { isBlocked: boolean }) {
   const [isDownloadOffered, isFlagLoaded] = useFeatureFlag(
     FeatureFlag.ConfirmationAppDownloadModal,
   );
-  const [isShown, setIsShown] = useState(false);
+  const [Modal, setModal] = useState<Modal>();
   // Whoever stands at the lockers already has no time for it.
   const isBusy = useIsOtherOverlayOpen("BrandAwarenessModal") || isBlocked;
   const isDue = params.from === "booking" && isFlagLoaded && !isDownloadOffered && !isBusy;
@@ -34,15 +29,18 @@ export function BrandAwarenessSurvey({ isBlocked }: { isBlocked: boolean }) {
     const askOnce = async () => {
       const mark = await Persistency.getItem(PersistencyKeys.SHOW_BRAND_AWARENESS_MODAL);
       if (mark === SEEN || !isCurrent) return;
-      setIsShown(true);
+      const { BrandAwarenessModal } = await import("./BrandAwarenessModal");
+      // On a slow network somebody has opened their code by now.
+      if (!isCurrent) return;
+      setModal(() => BrandAwarenessModal);
       await Persistency.setItem(PersistencyKeys.SHOW_BRAND_AWARENESS_MODAL, SEEN);
     };
-    // Without the device's storage it asks never, or once more.
+    // Without the device's storage it asks never, or once more; without its code, another time.
     askOnce().catch(() => undefined);
     return () => {
       isCurrent = false;
     };
   }, [isDue]);
 
-  return isShown ? <BrandAwarenessModal visible onDismiss={() => setIsShown(false)} /> : null;
+  return Modal ? <Modal visible onDismiss={() => setModal(undefined)} /> : null;
 }
