@@ -16,13 +16,18 @@ const keepNewIntent = {
 
 /**
  * An app that has ended is opened from the recent apps with the link that it followed long ago: by
- * a new activity with a flag, or by the old one with its state.
+ * a new activity with a flag, or by the old one with its state. That one the system has ended by
+ * itself, while its owner looked at another app: the scripts know the page that was open then.
  */
 const forgetOldLink = {
   tag: "forget-old-link",
   anchor: /override fun onCreate\(savedInstanceState: Bundle\?\) \{/,
   newSrc: `    val history = android.content.Intent.FLAG_ACTIVITY_LAUNCHED_FROM_HISTORY
-    if (savedInstanceState != null || intent.flags and history != 0) intent.data = null`,
+    if (savedInstanceState != null || intent.flags and history != 0) intent.data = null
+    if (savedInstanceState != null) {
+      intent.setAction(android.content.Intent.ACTION_VIEW)
+      intent.data = android.net.Uri.parse("tarvik:///last-page")
+    }`,
 };
 
 const withCurrentIntent: ConfigPlugin = (config) =>

@@ -28,6 +28,7 @@ import { AppLoadingContext } from "./appLoading";
 import { AppProvider } from "./AppProvider";
 import { GestureRoot } from "./GestureRoot";
 import { adoptAnonymousId } from "./links/adoptAnonymousId";
+import { LastPage } from "./links/lastPage";
 import { useLinksFromOutside } from "./links/openLink";
 import { pageDescriptions, pageTitles } from "./pageTexts";
 import { PhoneColumn } from "./PhoneColumn";
@@ -49,6 +50,7 @@ export function RootLayout() {
   return (
     <>
       <SyncAnonymousIdQueryParam />
+      <LastPage />
       <CustomerApp>
         <Routes />
       </CustomerApp>

@@ -39,10 +39,11 @@ it("tells soon of requests that fail, and of one that nobody answers", async () 
   await silent.pass(2000);
   expect(silent.result.current.hasFailed).toBe(true);
 
-  // Another try is waited for anew, and a late answer is still welcome.
+  // Another try gets more time than the first, and a late answer is still welcome.
   await act(async () => void silent.result.current.retry());
+  await silent.pass(11_000);
   expect(silent.result.current.hasFailed).toBe(false);
-  await silent.pass(7000);
+  await silent.pass(2000);
   expect(silent.result.current.hasFailed).toBe(true);
   answer("things");
   await silent.pass(10);

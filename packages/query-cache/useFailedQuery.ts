@@ -5,7 +5,7 @@ import { nop } from "@tarvik/utils/nop";
 
 /** From then on people are told, while the attempts go on. */
 const FAILURES_TO_TELL = 2;
-/** So long is a request without any answer waited for in silence. */
+/** So long is a request without any answer waited for in silence, and twice as long after each press. */
 const PATIENCE_MS = 6000;
 
 function isFailing({ state }: Query) {
@@ -40,6 +40,7 @@ function watchOperation(client: QueryClient, operationName: string, storeId?: st
   const queryKey = storeId ? [operationName, { storeId }] : [operationName];
   const filter = { queryKey, type: "active" as const };
   let patience: ReturnType<typeof setTimeout> | undefined;
+  let patienceMs = PATIENCE_MS;
   let isLate = false;
   let check = nop;
 
@@ -53,12 +54,15 @@ function watchOperation(client: QueryClient, operationName: string, storeId?: st
     getHasFailed: () => isLate || cache.findAll(filter).some(isFailing),
     subscribe(tell: () => void) {
       check = () => {
-        if (!cache.findAll(filter).some(isWaiting)) waitAnew();
-        else {
+        const queries = cache.findAll(filter);
+        if (!queries.some(isWaiting)) {
+          waitAnew();
+          if (queries.every(({ state }) => state.data !== undefined)) patienceMs = PATIENCE_MS;
+        } else {
           patience ??= setTimeout(() => {
             isLate = true;
             tell();
-          }, PATIENCE_MS);
+          }, patienceMs);
         }
         tell();
       };
@@ -75,6 +79,8 @@ function watchOperation(client: QueryClient, operationName: string, storeId?: st
       };
     },
     async retry() {
+      // The press gives up what was on its way: on a slow line that would never arrive.
+      patienceMs *= 2;
       waitAnew();
       check();
       // A query between two attempts would keep to its own pace.

@@ -13,6 +13,8 @@ const ENTRIES: Record<string, Care> = {
   // Codes that open doors.
   [PersistencyKeys.KEPT_BOOKINGS]: { isSecret: true },
   [PersistencyKeys.UNSENT_MESSAGES]: { isSecret: true },
+  // The address of a page, perhaps with a link's sign-in.
+  last_page: { isSecret: true },
   // A guest's only proof of a paid booking.
   reservation_nonces: { isSecret: true, isKept: true },
   // Without it, the next press pays a booking under way once more.

@@ -9,6 +9,11 @@ test("a link that is tapped while the app runs opens its screen", async ({ phone
   await phone.sees("Opening hours");
 });
 
+test("a link in another language opens the app in it", async ({ phone }) => {
+  phone.open("https://tarvik.example/de/s/reservations");
+  await phone.sees("Standort suchen");
+});
+
 test("an attribution link opens its screen", async ({ phone }) => {
   phone.open();
   await phone.sees("Book this store");

@@ -150,6 +150,8 @@ test("an app from the recent ones opens without the link that it followed long a
   const main = read("app/src/main/java/app/tarvik/customer/MainActivity.kt");
   const [, beforeStart = ""] = /fun onCreate\(([\s\S]*?)super\.onCreate/.exec(main) ?? [];
   assert.match(beforeStart, /LAUNCHED_FROM_HISTORY[\s\S]*intent\.data = null/);
+  // The scripts know the page from which the system has taken somebody.
+  assert.match(beforeStart, /if \(savedInstanceState != null\)[^}]*"tarvik:\/\/\/last-page"/);
 });
 
 /** Android combines the hosts of a filter with its paths. */

@@ -55,8 +55,9 @@ function SyncLocaleAndPath() {
   });
 
   useEffect(() => {
-    if (isRedirect) return;
-    const isMismatch = Boolean(pathLanguage) && pathLanguage !== language;
+    // A phone learns only after the first effects which page it opens.
+    if (isRedirect || !pathLanguage) return;
+    const isMismatch = pathLanguage !== language;
     // A store's tablet has a language of its own; the address may still name the last guest's.
     const isKiosk = useKioskStore.getState().enabled;
     const isAdopted = isFirst.current && !isKiosk;

@@ -1,7 +1,9 @@
+import { Linking } from "react-native";
 import { router } from "expo-router";
 
 import { getAnonymousId } from "@tarvik/analytics/anonymousId";
 import { Config } from "@tarvik/config/config";
+import { Persistency } from "@tarvik/storage/persistency";
 
 import { repairPath } from "../redirects/NotFound";
 import { adoptAnonymousId } from "./adoptAnonymousId";
@@ -75,6 +77,21 @@ test.each([
 ])("PayPal's way back, %s, opens no other screen", async (path) => {
   expect(await redirectSystemPath({ path, initial: false })).toBeNull();
   expect(await redirectSystemPath({ path, initial: true })).toBe("/");
+});
+
+test.each([
+  ["soon", "tarvik:///last-page", 10, "/de/s/login?codeSentTo=a"],
+  ["from PayPal's page", `${own}/s/paypal/success?ba_token=1`, 10, "/de/s/login?codeSentTo=a"],
+  ["the next morning", "tarvik:///last-page", 600, "/"],
+])("whoever comes back %s, and the system has ended the app", async (_, link, minutes, found) => {
+  jest.spyOn(Linking, "getInitialURL").mockResolvedValue(link);
+  const leftAt = Date.now() - minutes * 60_000;
+  const page = JSON.stringify({ path: "/de/s/login?codeSentTo=a", leftAt });
+  await Persistency.setItem("last_page", page);
+  const open = () => redirectSystemPath({ path: link, initial: true });
+  expect(await open()).toBe(found);
+  // It may be what has ended the app.
+  expect(await open()).toBe("/");
 });
 
 test("a link's id names the visitor only where requests can carry it", async () => {

@@ -6,50 +6,66 @@ import { Persistency } from "@tarvik/storage/persistency";
 
 import { readLastNotification } from "../services/notifications";
 import { toInAppPath, withoutQuery } from "./inAppPath";
+import { takeLastPage } from "./lastPage";
 import { followNotification } from "./tappedNotification";
 
 function report(scope: string, error: unknown) {
   Datadog.addError(`[${scope}] Failed to get initial URL`, { error, errorAsString: String(error) });
 }
 
-/** The address to open at launch: an app link wins over the notification that was tapped. */
+/** PayPal's page leads back to the app by these; the payment that waits for them reads them itself. */
+export const isFromPaypal = (address: string) =>
+  /:\/\/onetouch\/v1\/|\/s\/paypal\/(success|cancel)\b/.test(address);
+
+/** What the native half says when the system had ended the app, and its owner comes back. */
+const LAST_PAGE = "/last-page";
+
+/** What goes on where the app was left. */
+const isWayBack = (address: string) => isFromPaypal(address) || toInAppPath(address) === LAST_PAGE;
+
+/**
+ * The address to open at launch: an app link wins over the notification that was tapped, and that
+ * over the page on which the system has ended the app.
+ */
 export async function getInitialURL() {
   if (await Persistency.getItem(SKIP_LAUNCH_URL_KEY)) {
     await Persistency.removeItem(SKIP_LAUNCH_URL_KEY);
     return "/";
   }
+  let isComingBack = false;
   try {
     const address = await Linking.getInitialURL();
-    const link = toInAppPath(address);
+    isComingBack = address !== null && isWayBack(address);
+    const link = isComingBack ? undefined : toInAppPath(address);
     if (link) return link;
-    if (address) Datadog.addError("[links] Refused a link", { path: withoutQuery(address) });
+    if (address && !isComingBack)
+      Datadog.addError("[links] Refused a link", { path: withoutQuery(address) });
   } catch (error) {
     report("universal-links", error);
   }
   try {
     const notification = await readLastNotification();
-    return notification && (await followNotification(notification, { foreground: false }));
+    const page = notification && (await followNotification(notification, { foreground: false }));
+    if (page) return page;
   } catch (error) {
     report("push-notifications", error);
-    return undefined;
   }
+  return isComingBack ? takeLastPage() : undefined;
 }
 
-/** PayPal's page leads back to the app by these; the payment that waits for them reads them itself. */
-export const isFromPaypal = (address: string) =>
-  /:\/\/onetouch\/v1\/|\/s\/paypal\/(success|cancel)\b/.test(address);
-
 export async function redirectSystemPath({ path, initial }: { path: string; initial: boolean }) {
-  // The checkout stays. Where the app has ended meanwhile, nobody waits for the answer any more.
-  if (isFromPaypal(path)) return initial ? "/" : null;
+  const isComingBack = isWayBack(path);
+  // The checkout stays. Where the app has ended meanwhile, nobody waits for PayPal's answer any more.
+  if (isComingBack && !initial) return null;
+  const fallback = isComingBack ? "/" : path;
   try {
-    return (initial && (await getInitialURL())) || path;
+    return (initial && (await getInitialURL())) || fallback;
   } catch (error) {
     Datadog.addError("[redirectSystemPath] Failed to redirect system path", {
       path: withoutQuery(path),
       initial,
       error,
     });
-    return path;
+    return fallback;
   }
 }
