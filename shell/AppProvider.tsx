@@ -19,6 +19,7 @@ import { useSearchCountry } from "@tarvik/flags/useSearchCountry";
 import { useIsFeatureEnabled } from "@tarvik/flags/useIsFeatureEnabled";
 import { useVariant } from "@tarvik/flags/useVariant";
 import { useLocale, useTranslation } from "@tarvik/i18n/useTranslation";
+import { useKioskStore } from "@tarvik/kiosk/useKioskStore";
 import { PusherProvider } from "@tarvik/pusher/PusherProvider";
 import { QueryCacheProvider } from "@tarvik/query-cache/QueryCacheProvider";
 import { PreviewBanner } from "@tarvik/rn-app/PreviewBanner";
@@ -79,10 +80,12 @@ export function AppProvider({ children }: { children: ReactNode }) {
 
 function NoConnection() {
   const { t } = useTranslation();
-  const { bottom } = useSafeAreaInsets();
+  const { top, bottom } = useSafeAreaInsets();
   const offset = Math.max(bottom + ABOVE_TABS, useFootRoom.useHeight());
+  // A store's tablet has its large buttons below, and nothing in the middle of its upper edge.
+  const isKiosk = useKioskStore.useEnabled();
   return (
-    <ToastProvider offset={offset} placement="bottom">
+    <ToastProvider offset={isKiosk ? top : offset} placement={isKiosk ? "top" : "bottom"}>
       <NoConnectionToast message={t("cmp.appProvider.noConnectionToastMessage")} />
     </ToastProvider>
   );

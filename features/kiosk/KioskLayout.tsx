@@ -4,6 +4,7 @@ import { theme } from "@tarvik/theme/theme";
 
 import { KioskStoreProvider } from "./KioskStoreProvider";
 import { PaymentTerminalProvider } from "./reader/PaymentTerminalProvider";
+import { useEndBrokenOffPayment } from "./reader/useEndBrokenOffPayment";
 import { usePaymentTerminalConnection } from "./reader/usePaymentTerminalConnection";
 
 /** What outlives every guest: the card reader and the store. */
@@ -27,5 +28,6 @@ export function KioskLayout() {
 
 function ReaderConnection() {
   usePaymentTerminalConnection();
+  useEndBrokenOffPayment();
   return null;
 }

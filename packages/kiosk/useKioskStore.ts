@@ -15,6 +15,13 @@ interface KioskState {
   onCleanup: () => void;
 }
 
+/** The payment of the booking that is being made: with its secret it can be ended. */
+export const useKioskPayment = createZustandStore<{ secret: string | null }>({
+  name: "kiosk_payment",
+  persistStore: true,
+  initializer: () => ({ secret: null }),
+});
+
 /** Whether this device stands at a store's counter, and at which one. */
 export const useKioskStore = createZustandStore<KioskState>({
   name: "useKioskStore",
@@ -24,8 +31,14 @@ export const useKioskStore = createZustandStore<KioskState>({
     storeId: null,
     readerSerialNumber: null,
     bookingSince: null,
-    beginBooking: () => set({ bookingSince: Date.now() }),
-    endBooking: () => set({ bookingSince: null }),
+    beginBooking: () => {
+      useKioskPayment.setState({ secret: null });
+      set({ bookingSince: Date.now() });
+    },
+    endBooking: () => {
+      useKioskPayment.setState({ secret: null });
+      set({ bookingSince: null });
+    },
     enable: (storeId) => set({ enabled: true, storeId }),
     disable: () => set({ enabled: false, readerSerialNumber: null }),
     keepReader: (readerSerialNumber) => set({ readerSerialNumber }),

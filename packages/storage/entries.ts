@@ -29,6 +29,8 @@ const ENTRIES: Record<string, Care> = {
   messenger_device_id: { isSecret: true, isKept: true },
   // A tablet's binding to its store.
   useKioskStore: { isKept: true },
+  // Without it, a payment that the tablet broke off holds its guest's place.
+  kiosk_payment: { isSecret: true, isKept: true },
   // Without it, the next start opens the last notification once more.
   lastHandledNotification: { isKept: true },
 };

@@ -33,6 +33,8 @@ test("a tablet's card reader is stopped, then takes a card", async ({ phone, san
   await phone.type("Enter your email", "ann@example.com");
   await phone.press("Complete Booking");
   await phone.sees("Tap your card or phone on the terminal");
+  // A keyboard would cover half of these words.
+  expect(phone.calls("AndroidTextInput", "blur")).toHaveLength(1);
   await phone.press("Back");
   await expect.poll(() => phone.calls(MODULE, "cancelPaymentIntent")).toHaveLength(1);
   expect(phone.calls(MODULE, "confirmPaymentIntent")).toEqual([]);

@@ -21,7 +21,7 @@ import { tw } from "@tarvik/theme/tw";
 import { getDate, isStoreToday, joinDayAndTime } from "@tarvik/utils/dateTexts";
 import type { DateTime } from "@tarvik/utils/dateTime";
 
-import { Columns } from "../frame/Columns";
+import { Columns, useIsWide } from "../frame/Columns";
 import { Layout } from "../frame/Layout";
 import { KioskScreen, type KioskScreenProps } from "../kioskScreens";
 import { usePaymentTerminal } from "../reader/PaymentTerminalProvider";
@@ -48,6 +48,7 @@ export function SummaryScreen({ setScreen }: KioskScreenProps) {
   const { way, offered } = usePaymentChoice();
   const [hasBrokenOff] = useState(hasBookingBrokenOff);
   const toDateText = useDateText();
+  const isWide = useIsWide();
   const { hasFailed, retry } = useFailedQuery("GeneratePriceQuote");
   // Without a word the guest would stand before a dead button.
   const hasPriceFailed = !reasonMessage && (hasFailed || (Boolean(error) && !checkout.loading));
@@ -67,6 +68,19 @@ export function SummaryScreen({ setScreen }: KioskScreenProps) {
     agree({ way: isReservationFree ? undefined : way, amount: priceQuote.totalToPayWithCard });
     setScreen(KioskScreen.PersonalInfoScreen);
   }
+
+  // In one column it stands before the ways to pay: below them it would be under the edge.
+  const price = (
+    <View style={tw`gap-6`}>
+      <PaymentBreakdown />
+      {hasBrokenOff && <SummaryAlert message={t("kiosk.steps.summary.brokenOff")} />}
+      {hasPriceFailed ? (
+        <LoadFailed onRetry={() => void retry()} />
+      ) : message ? (
+        <SummaryAlert message={message} />
+      ) : null}
+    </View>
+  );
 
   return (
     <Layout
@@ -91,6 +105,7 @@ export function SummaryScreen({ setScreen }: KioskScreenProps) {
               checkOut={toDateText(checkOut)}
               numBags={priceQuote?.bags ?? bags}
             />
+            {!isWide && price}
             {!isReservationFree && (
               <>
                 <Title4 level={2}>{t("kiosk.steps.summary.payWith2")}</Title4>
@@ -104,17 +119,7 @@ export function SummaryScreen({ setScreen }: KioskScreenProps) {
             )}
           </View>
         }
-        second={
-          <View style={tw`gap-6`}>
-            <PaymentBreakdown />
-            {hasBrokenOff && <SummaryAlert message={t("kiosk.steps.summary.brokenOff")} />}
-            {hasPriceFailed ? (
-              <LoadFailed onRetry={() => void retry()} />
-            ) : message ? (
-              <SummaryAlert message={message} />
-            ) : null}
-          </View>
-        }
+        second={isWide && price}
       />
     </Layout>
   );

@@ -1,4 +1,5 @@
 import { type ReactNode, useCallback, useEffect, useRef, useState } from "react";
+import { Keyboard } from "react-native";
 
 import {
   type Booked,
@@ -87,6 +88,8 @@ export function VisitProvider({ setScreen, onEnd, children }: Props) {
   const book = async (guest: Guest) => {
     // The second tap of a double one comes before the button is drawn as busy.
     if (running.current || !agreement) return;
+    // It would cover half of what comes now, and the way back.
+    Keyboard.dismiss();
     payments.startAnew();
     useKioskStore.getState().beginBooking();
     const press = placeBooking({
@@ -105,7 +108,8 @@ export function VisitProvider({ setScreen, onEnd, children }: Props) {
       if (!isGone.current) fail(error);
     } finally {
       running.current = undefined;
-      useKioskStore.getState().endBooking();
+      // After this guest has gone, the mark is the next one's.
+      if (!isGone.current) useKioskStore.getState().endBooking();
       setIsBooking(false);
     }
   };
@@ -143,7 +147,10 @@ export function VisitProvider({ setScreen, onEnd, children }: Props) {
       setIsLeaving(true);
       await leaving;
     }
-    if (leaving) onEnd();
+    if (!leaving) return;
+    // It may be followed for seconds yet, but the tablet hasn't broken it off.
+    if (running.current) useKioskStore.getState().endBooking();
+    onEnd();
   };
 
   const go = (screen: KioskScreen) => {

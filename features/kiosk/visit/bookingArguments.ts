@@ -1,6 +1,7 @@
 import { ReservationPaymentReceiver } from "@/api/enums";
 import type { BookArguments } from "@/features/booking";
 import { PaymentMethods } from "@/features/payments";
+import { useKioskPayment } from "@tarvik/kiosk/useKioskStore";
 import { splitFullName } from "@tarvik/utils/splitFullName";
 
 import type { ReaderPayments } from "../reader/readerPayments";
@@ -37,7 +38,16 @@ export function toBookingArguments(
   };
   if (way === PaymentMethods.Reader) {
     const paymentMethodId = "tap_to_pay";
-    return { ...common, paymentMethod: way, paymentMethodId, confirmPayment, cancelPayment };
+    return {
+      ...common,
+      paymentMethod: way,
+      paymentMethodId,
+      confirmPayment(secret) {
+        useKioskPayment.setState({ secret });
+        return confirmPayment(secret);
+      },
+      cancelPayment,
+    };
   }
   const paymentReceiver = way && ReservationPaymentReceiver.Store;
   return { ...common, paymentMethod: PaymentMethods.DirectPayment, paymentReceiver };
