@@ -50,7 +50,7 @@ export function CheckoutDesktop() {
 
 function Page({ store }: { store: ParsedStorageSpot }) {
   const page = useCheckoutPage(store);
-  const { availability, choice, isUnavailable, hasPriceFailed, payment } = page;
+  const { availability, choice, isUnavailable, hasPriceFailed, isFormBegun, payment } = page;
 
   return (
     <>
@@ -66,18 +66,26 @@ function Page({ store }: { store: ParsedStorageSpot }) {
           selectedStore={store}
           stores={availability.storesNearby}
         />
-      ) : hasPriceFailed ? (
+      ) : hasPriceFailed && !isFormBegun ? (
         <Retry operation="GeneratePriceQuote" />
       ) : (
         <>
-          <PriceDetails />
-          <Separator />
+          {!hasPriceFailed && (
+            <>
+              <PriceDetails />
+              <Separator />
+            </>
+          )}
           <PaymentSection page={page} />
           <View style={tw`gap-3`}>
             <MovedStayNote stay={page.movedStay} store={store} />
             <ReplacedBookingNote />
             {payment.failure && <AlertBanner role="alert" type="ALERT" message={payment.failure} />}
-            <PayPanel payment={payment} choice={choice} />
+            {hasPriceFailed ? (
+              <Retry operation="GeneratePriceQuote" isBrief />
+            ) : (
+              <PayPanel payment={payment} choice={choice} />
+            )}
           </View>
           <TermsDisclaimer choice={choice} />
           <Separator />

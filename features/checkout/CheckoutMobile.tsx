@@ -97,19 +97,24 @@ function Page({ store }: { store: ParsedStorageSpot }) {
   useDoorsFirst(store);
   const scroll = useRef<ScrollView>(null);
   const page = useCheckoutPage(store, scroll);
-  const { availability, choice, isUnavailable, hasPriceFailed, payment } = page;
+  const { availability, choice, isUnavailable, hasPriceFailed, isFormBegun, payment } = page;
+  const isWithoutForm = isUnavailable || (hasPriceFailed && !isFormBegun);
 
   return (
     <Frame
       ref={scroll}
       alert={payment.failure}
       footer={
-        isUnavailable || hasPriceFailed ? undefined : (
+        isWithoutForm ? undefined : (
           <>
             <GMBOfferBanner />
             <MovedStayNote stay={page.movedStay} store={store} />
             <ReplacedBookingNote />
-            <PayPanel payment={payment} choice={choice} />
+            {hasPriceFailed ? (
+              <Retry operation="GeneratePriceQuote" isBrief />
+            ) : (
+              <PayPanel payment={payment} choice={choice} />
+            )}
           </>
         )
       }
@@ -128,12 +133,16 @@ function Page({ store }: { store: ParsedStorageSpot }) {
             stores={availability.storesNearby}
           />
         </View>
-      ) : hasPriceFailed ? (
+      ) : isWithoutForm ? (
         <Retry operation="GeneratePriceQuote" />
       ) : (
         <View style={tw`gap-6 pt-6`}>
-          <StillPriceDetails />
-          <Separator />
+          {!hasPriceFailed && (
+            <>
+              <StillPriceDetails />
+              <Separator />
+            </>
+          )}
           <AfterPrice>
             <PaymentSection page={page} />
             <Separator />

@@ -3,8 +3,11 @@ import { type ReactNode, useState } from "react";
 
 import { CheckoutProvider, type ParsedStorageSpot, useStorageSpot } from "@/features/booking";
 import { DurationModalProvider, useStoreHours } from "@/features/stay";
+import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { useFailedQuery } from "@tarvik/query-cache/useFailedQuery";
 import { LoadFailed } from "@tarvik/rn-app/LoadFailed";
+import { AlertBanner } from "@tarvik/rn-components/AlertBanner";
+import { Button } from "@tarvik/rn-components/Button";
 
 import { useStoreOperation } from "./side/RouteStoreProvider";
 import { useIsOverdue } from "./useIsOverdue";
@@ -43,8 +46,23 @@ function Awaited({ loading, renderFailed }: Omit<SettledCheckoutProps, "children
   return isOverdue || hasFailed ? renderFailed(<Retry operation={operation} />) : loading;
 }
 
-export function Retry({ operation }: { operation: string }) {
+interface RetryProps {
+  operation: string;
+  /** Stands in the place of the pay button, below a form that is kept. */
+  isBrief?: boolean;
+}
+
+export function Retry({ operation, isBrief }: RetryProps) {
+  const { t } = useTranslation("rn-app");
   const { hasFailed, retry } = useFailedQuery(operation);
   const isRetrying = useIsFetching({ queryKey: [operation] }) > 0 && !hasFailed;
-  return <LoadFailed isRetrying={isRetrying} onRetry={() => void retry()} />;
+  if (!isBrief) return <LoadFailed isRetrying={isRetrying} onRetry={() => void retry()} />;
+  return (
+    <>
+      <AlertBanner role="alert" type="ALERT" message={t("hooks.getRegistrationError.unknown")} />
+      <Button variant="secondary" loading={isRetrying} onPress={() => void retry()}>
+        {t("cmp.errorBoundary.tryAgain")}
+      </Button>
+    </>
+  );
 }

@@ -1,4 +1,4 @@
-import { useEffect } from "react";
+import { useEffect, useEffectEvent } from "react";
 
 import {
   getBasket,
@@ -26,6 +26,8 @@ async function findBegunStay(store: ParsedStorageSpot, userId: string | undefine
     booking.storeId === store.id &&
     booking.reservation?.secret &&
     !booking.seenAt &&
+    // Chosen for that one, they say nothing about dates that nobody chose.
+    !booking.hasChosenDates &&
     Date.now() - booking.startedAt < HELD_MS &&
     (booking.userId === undefined || booking.userId === userId);
   for (const booking of bookings.filter(isOpen)) {
@@ -48,11 +50,13 @@ export function useBegunStay(store: ParsedStorageSpot, isAllowed: boolean) {
   const { authenticated } = useAuth();
   const profileId = useUser().user.id ?? undefined;
   const userId = authenticated ? profileId : undefined;
+  const find = useEffectEvent(() => findBegunStay(store, userId));
 
+  // Once for each store and person: the clock moves the dates on, and the two would undo each other.
   useEffect(() => {
     if (!isAllowed) return;
     let isCurrent = true;
-    void findBegunStay(store, userId).then((stay) => {
+    void find().then((stay) => {
       if (!stay || !isCurrent || getBasket().hasChangedDates) return;
       const origin = { isDefaultDatesFromStoreHours: true, storeId: store.id };
       useBasket.getState().updateDates(stay, origin);
@@ -60,5 +64,5 @@ export function useBegunStay(store: ParsedStorageSpot, isAllowed: boolean) {
     return () => {
       isCurrent = false;
     };
-  }, [store, userId, isAllowed]);
+  }, [store.id, userId, isAllowed]);
 }

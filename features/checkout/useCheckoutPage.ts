@@ -41,7 +41,8 @@ export function useCheckoutPage(store: ParsedStorageSpot, scroll?: ScrollRef) {
   const { isPaying } = payment;
   const parts = useMissingPart(payment, scroll);
   const isCardBegun = !choice.selected && card?.isBegun;
-  useKeepLayout(isPaying || Boolean(isCardBegun || guest.email || correction.typed !== undefined));
+  const isFormBegun = Boolean(isCardBegun || guest.email || correction.typed !== undefined);
+  useKeepLayout(isPaying || isFormBegun);
 
   // While money moves, a price that fails must not take the card away from under it.
   const isUnavailable = availability.isUnavailable && !isPaying;
@@ -60,6 +61,8 @@ export function useCheckoutPage(store: ParsedStorageSpot, scroll?: ScrollRef) {
     movedStay,
     availability,
     isUnavailable,
+    /** What is typed must outlast a price that fails. */
+    isFormBegun,
     hasPriceFailed: !isPaying && (hasFailed || (Boolean(error) && !checkout.loading)),
   };
 }

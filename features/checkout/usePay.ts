@@ -246,7 +246,9 @@ export function usePay({ card, guest, choice, correction }: PaymentForm) {
     if (needsCard || (needsContact && (!guest.isValid || guest.isTaken))) {
       const isContactFaulty = needsContact && (!guest.isValid || guest.isTaken);
       if (needsContact) guest.check();
-      setFailure(needsCard ? t("payments:screen.addPaymentMethod.addNewCard") : undefined);
+      // A missing name or address is told at its field.
+      const needsNumber = needsCard && !card?.isCardValid;
+      setFailure(needsNumber ? t("payments:screen.addPaymentMethod.addNewCard") : undefined);
       onIncomplete(isContactFaulty ? "contact" : "card");
       return;
     }

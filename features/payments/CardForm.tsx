@@ -16,12 +16,19 @@ export interface CardFormState {
 export interface CardFormProps {
   initialCardHolderName?: string;
   autoFocus?: boolean;
+  /** A press has asked for the card. */
+  isChecked?: boolean;
   /** Stays the same function for the form's life, such as a state setter. */
   onChange: (state: CardFormState) => void;
 }
 
 export const CardForm = memo(
-  function CardForm({ initialCardHolderName = "", autoFocus = true, onChange }: CardFormProps) {
+  function CardForm({
+    initialCardHolderName = "",
+    autoFocus = true,
+    isChecked,
+    onChange,
+  }: CardFormProps) {
     const [state, setState] = useState<CardFormState>({
       cardHolderName: initialCardHolderName,
       isCardHolderNameValid: false,
@@ -47,11 +54,14 @@ export const CardForm = memo(
         <CardFormHolderNameInput
           initialCardHolderName={initialCardHolderName}
           autoFocus={autoFocus}
+          isChecked={isChecked}
           onChange={changeName}
         />
         <FormCardInput viewStyle={tw`mt-4`} onChange={changeCard} onFocus={begin} />
       </View>
     );
   },
-  (previous, next) => previous.initialCardHolderName === next.initialCardHolderName,
+  (previous, next) =>
+    previous.initialCardHolderName === next.initialCardHolderName &&
+    previous.isChecked === next.isChecked,
 );

@@ -7,6 +7,8 @@ export interface CardFormHolderNameInputProps {
   initialCardHolderName?: string;
   onChange: (name: string, isValid: boolean) => void;
   autoFocus?: boolean;
+  /** Says what is missing, though nobody has been in the field. */
+  isChecked?: boolean;
   viewStyle?: StyleProp<ViewStyle>;
 }
 
@@ -21,6 +23,7 @@ export const CardFormHolderNameInput = memo(function CardFormHolderNameInput({
   initialCardHolderName = "",
   onChange,
   autoFocus,
+  isChecked = false,
   viewStyle,
 }: CardFormHolderNameInputProps) {
   const { t } = useTranslation("payments");
@@ -38,7 +41,7 @@ export const CardFormHolderNameInput = memo(function CardFormHolderNameInput({
     <FormInput
       label={t("cmp.cardFormHolderNameInput.label")}
       placeholder={t("cmp.cardFormHolderNameInput.placeholder")}
-      message={wasLeft && fault && t(`cmp.cardFormHolderNameInput.${fault}`)}
+      message={(wasLeft || isChecked) && fault && t(`cmp.cardFormHolderNameInput.${fault}`)}
       value={name}
       onChangeText={setName}
       onBlur={() => setWasLeft(true)}

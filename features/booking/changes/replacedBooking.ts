@@ -45,4 +45,10 @@ export const useReplacedBooking = createZustandStore<State>({
   initializer: () => ({ offer: readOffer(), creditsOf: undefined, changedAt: 0 }),
 });
 
+/** Back may lead to that checkout: a second payment there would get the same refund promised. */
+export const endOffer = ({ id }: ReplacedBooking) =>
+  useReplacedBooking.setState(({ offer }) => ({
+    offer: offer?.replaced.id === id ? undefined : offer,
+  }));
+
 useReplacedBooking.subscribe(({ offer }) => tabMemory.write(KEY, offer && JSON.stringify(offer)));

@@ -1,6 +1,7 @@
 import { useEffect } from "react";
 
 import type { Change, Outcome } from "./changeEngine";
+import { endOffer } from "./replacedBooking";
 
 // Changes are for later: their code is no part of the app's first load.
 const load = () => import("./appChangeEngine");
@@ -22,5 +23,7 @@ export function useChangeEngine() {
 /** Gives up what new bookings have replaced; answers also with those for which it is too late. */
 export async function settleReplacedBookings() {
   const { replacedBookings } = await load();
-  return replacedBookings.settle();
+  const settled = await replacedBookings.settle();
+  for (const { replaced } of settled.done) endOffer(replaced);
+  return settled;
 }

@@ -3,7 +3,7 @@ import { Persistency } from "@tarvik/storage/persistency";
 import { inTurn } from "@tarvik/utils/inTurn";
 import { sleep } from "@tarvik/utils/sleep";
 
-import { useReplacedBooking } from "../changes/replacedBooking";
+import { endOffer, useReplacedBooking } from "../changes/replacedBooking";
 import { createBookingRoad } from "./bookingRoad";
 import type { Reservation } from "./bookingRun";
 import { createGuestMemories } from "./guestMemories";
@@ -44,6 +44,8 @@ export async function markBookingSeen(seen: Reservation) {
     const booking = findRecord(await memory.list(), seen);
     if (!booking || booking.seenAt) continue;
     await memory.keep({ ...booking, reservation: { id: seen.id }, seenAt: Date.now() });
-    if (booking.replaces) useReplacedBooking.setState({ changedAt: Date.now() });
+    if (!booking.replaces) continue;
+    endOffer(booking.replaces);
+    useReplacedBooking.setState({ changedAt: Date.now() });
   }
 }

@@ -1,3 +1,4 @@
+import { type ReplacedBooking, useReplacedBooking } from "../changes/replacedBooking";
 import { markBookingSeen, unfinishedBookings } from "./appBookingRoad";
 import type { Reservation } from "./bookingRun";
 
@@ -34,4 +35,12 @@ test.each<[name: string, reservation: Partial<Reservation>, isSeen: boolean]>([
   await markBookingSeen({ ...found, ...reservation });
   const [booking] = await unfinishedBookings.list();
   expect(Boolean(booking?.seenAt)).toBe(isSeen);
+});
+
+test("once it is seen, Back leads to no checkout that promises the old one's refund again", async () => {
+  const replaces = { id: "old", refund: 1380 } as ReplacedBooking;
+  useReplacedBooking.setState({ offer: { newStoreId: "store", replaced: replaces } });
+  await unfinishedBookings.keep({ ...lost, replaces });
+  await markBookingSeen(found);
+  expect(useReplacedBooking.getState().offer).toBeUndefined();
 });

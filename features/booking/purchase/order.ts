@@ -21,6 +21,8 @@ export interface Order {
   useCredits: boolean;
   waiveServiceFee: boolean;
   reservationSource: ReservationSource | undefined;
+  /** Nothing of what is booked: the same dates may be chosen or proposed. */
+  hasChosenDates: boolean;
   quoteRequest: GeneratePriceQuoteQueryVariables;
   price: Price;
 }
@@ -78,6 +80,7 @@ export function toOrder(
     useCredits: basket.useTarvikCredits,
     waiveServiceFee: basket.waiveServiceFee,
     reservationSource: basket.reservationSource,
+    hasChosenDates: basket.hasChangedDates,
     quoteRequest,
     price,
   };

@@ -21,6 +21,7 @@ export async function place(run: Run): Promise<Placed> {
     startedAt: run.now(),
     storeId: order.stay.storeId,
     userId: customer.userId,
+    hasChosenDates: order.hasChosenDates,
     settlesItself: !isConfirmable || order.price.card === 0,
     replaces: args.replaces,
     others,

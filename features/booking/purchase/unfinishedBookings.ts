@@ -8,6 +8,8 @@ export interface UnfinishedBooking {
   storeId: string;
   /** The signed-in customer's id; absent for a guest. */
   userId?: string;
+  /** Its dates were not the checkout's own proposal. */
+  hasChosenDates?: boolean;
   /** Placing it is all it takes: no card is left to confirm. */
   settlesItself: boolean;
   /** When the payment was begun: from then on money may have been taken. */

@@ -1,0 +1,65 @@
+import { act, renderHook } from "@testing-library/react-native";
+
+import {
+  getBasket,
+  type ParsedStorageSpot,
+  setBasket,
+  stayOf,
+  toQuoteRequest,
+  unfinishedBookings,
+} from "@/features/booking";
+import { DateTime, toISO } from "@tarvik/utils/dateTime";
+
+import { useBegunStay } from "./useBegunStay";
+
+jest.mock("@tarvik/auth/useAuth", () => ({ useAuth: () => ({ authenticated: false }) }));
+jest.mock("@/features/booking/user/UserProvider", () => ({ useUser: () => ({ user: {} }) }));
+
+const store = { id: "S1", products: [{ type: "BAG_STANDARD" }] } as ParsedStorageSpot;
+const half = DateTime.fromISO("2027-06-09T10:30");
+const next = half.plus({ minutes: 30 });
+const proposal = { checkIn: next, checkOut: next.plus({ hours: 6 }), hasChangedDates: false };
+
+/** An unpaid booking begins half an hour before what a new checkout proposes. */
+async function openAnew(hasChosenDates: boolean) {
+  setBasket({ checkIn: half, checkOut: half.plus({ days: 1 }) });
+  const { products, checkInDateNaive, checkOutDateNaive } = toQuoteRequest(getBasket(), store);
+  const stay = { products, checkInDate: checkInDateNaive, checkOutDate: checkOutDateNaive };
+  const begun = {
+    order: JSON.stringify({ stay }),
+    startedAt: Date.now(),
+    storeId: store.id,
+    settlesItself: false,
+    hasChosenDates,
+    reservation: { id: "R1", secret: "secret" },
+  };
+  for (const earlier of await unfinishedBookings.list()) await unfinishedBookings.forget(earlier);
+  await unfinishedBookings.keep(begun);
+  setBasket(proposal);
+  const page = renderHook((about: ParsedStorageSpot) => useBegunStay(about, true), {
+    initialProps: store,
+  });
+  await act(async () => {
+    await unfinishedBookings.list();
+  });
+  return { page, begun: stayOf(begun) };
+}
+
+const dates = () => [toISO(getBasket().checkIn), toISO(getBasket().checkOut)];
+
+test("an interrupted payment's dates come back once, and the clock may move them on", async () => {
+  const { page, begun } = await openAnew(false);
+  expect(dates()).toEqual([begun.checkInDate, begun.checkOutDate]);
+  setBasket({ checkIn: next });
+  // Each change of the dates has the store's hours read anew.
+  page.rerender({ ...store });
+  await act(async () => {
+    await unfinishedBookings.list();
+  });
+  expect(dates()).toEqual([toISO(next), begun.checkOutDate]);
+});
+
+test("dates that were chosen for an abandoned booking don't become another one's", async () => {
+  await openAnew(true);
+  expect(dates()).toEqual([toISO(proposal.checkIn), toISO(proposal.checkOut)]);
+});
