@@ -1,4 +1,6 @@
 import { createZustandStore } from "@tarvik/storage/createZustandStore";
+import { Persistency } from "@tarvik/storage/persistency";
+import { nop } from "@tarvik/utils/nop";
 
 interface KioskState {
   enabled: boolean;
@@ -16,11 +18,11 @@ interface KioskState {
 }
 
 /** The payment of the booking that is being made: with its secret it can be ended. */
-export const useKioskPayment = createZustandStore<{ secret: string | null }>({
-  name: "kiosk_payment",
-  persistStore: true,
-  initializer: () => ({ secret: null }),
-});
+export const openPayment = {
+  keep: (secret: string) => Persistency.setItem("kiosk_payment", secret).catch(nop),
+  read: () => Persistency.getItem("kiosk_payment").catch(nop),
+  forget: () => Persistency.removeItem("kiosk_payment").catch(nop),
+};
 
 /** Whether this device stands at a store's counter, and at which one. */
 export const useKioskStore = createZustandStore<KioskState>({
@@ -32,11 +34,11 @@ export const useKioskStore = createZustandStore<KioskState>({
     readerSerialNumber: null,
     bookingSince: null,
     beginBooking: () => {
-      useKioskPayment.setState({ secret: null });
+      void openPayment.forget();
       set({ bookingSince: Date.now() });
     },
     endBooking: () => {
-      useKioskPayment.setState({ secret: null });
+      void openPayment.forget();
       set({ bookingSince: null });
     },
     enable: (storeId) => set({ enabled: true, storeId }),

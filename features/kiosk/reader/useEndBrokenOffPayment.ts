@@ -1,7 +1,7 @@
 import { useEffect, useState } from "react";
 
 import { Datadog } from "@tarvik/datadog/datadog";
-import { useKioskPayment, useKioskStore } from "@tarvik/kiosk/useKioskStore";
+import { openPayment, useKioskStore } from "@tarvik/kiosk/useKioskStore";
 
 import { usePaymentTerminal } from "./PaymentTerminalProvider";
 
@@ -12,18 +12,20 @@ import { usePaymentTerminal } from "./PaymentTerminalProvider";
 export function useEndBrokenOffPayment() {
   const { isReaderReady, payments } = usePaymentTerminal();
   // Later ones belong to guests who are here.
-  const [{ bookingSince }] = useState(useKioskStore.getState);
-  const [{ secret }] = useState(useKioskPayment.getState);
+  const [brokenOff] = useState(() => ({
+    bookingSince: useKioskStore.getState().bookingSince,
+    secret: openPayment.read(),
+  }));
 
   useEffect(() => {
-    if (!isReaderReady || !secret) return;
-    payments
-      .endPayment(secret)
-      .then((isUnpaid) => {
-        const store = useKioskStore.getState();
-        // Nobody has paid, so nobody has to be warned.
-        if (isUnpaid && store.bookingSince === bookingSince) store.endBooking();
-      })
-      .catch((error) => Datadog.addError(error));
-  }, [isReaderReady, payments, bookingSince, secret]);
+    if (!isReaderReady || !brokenOff.bookingSince) return;
+    const end = async () => {
+      const secret = await brokenOff.secret;
+      if (!secret || !(await payments.endPayment(secret))) return;
+      // Nobody has paid, so nobody has to be warned.
+      const { bookingSince, endBooking } = useKioskStore.getState();
+      if (bookingSince === brokenOff.bookingSince) endBooking();
+    };
+    end().catch((error) => Datadog.addError(error));
+  }, [isReaderReady, payments, brokenOff]);
 }

@@ -1,7 +1,7 @@
 import { ReservationPaymentReceiver } from "@/api/enums";
 import type { BookArguments } from "@/features/booking";
 import { PaymentMethods } from "@/features/payments";
-import { useKioskPayment } from "@tarvik/kiosk/useKioskStore";
+import { openPayment } from "@tarvik/kiosk/useKioskStore";
 import { splitFullName } from "@tarvik/utils/splitFullName";
 
 import type { ReaderPayments } from "../reader/readerPayments";
@@ -43,7 +43,7 @@ export function toBookingArguments(
       paymentMethod: way,
       paymentMethodId,
       confirmPayment(secret) {
-        useKioskPayment.setState({ secret });
+        void openPayment.keep(secret);
         return confirmPayment(secret);
       },
       cancelPayment,
