@@ -82,6 +82,8 @@ export function usePay({ card, guest, choice, correction }: PaymentForm) {
 
   const [isPaying, setIsPaying] = useState(false);
   const [failure, setFailure] = useState<string>();
+  const cardWanted = t("payments:screen.addPaymentMethod.addNewCard");
+  const isCardThere = card?.isCardValid || choice.selected !== undefined;
   const [heldApproval, setHeldApproval] = useState<HeldApproval>();
   const underWay = useRef<object>(undefined);
   const isDespiteUnfinished = useRef(false);
@@ -248,7 +250,7 @@ export function usePay({ card, guest, choice, correction }: PaymentForm) {
       if (needsContact) guest.check();
       // A missing name or address is told at its field.
       const needsNumber = needsCard && !card?.isCardValid;
-      setFailure(needsNumber ? t("payments:screen.addPaymentMethod.addNewCard") : undefined);
+      setFailure(needsNumber ? cardWanted : undefined);
       onIncomplete(isContactFaulty ? "contact" : "card");
       return;
     }
@@ -295,7 +297,8 @@ export function usePay({ card, guest, choice, correction }: PaymentForm) {
     isPaypalApproved: choice.hasPaypalAgreement || heldApproval !== undefined,
     showBooking,
     isPaying: isPaying || isAtPaypal,
-    failure,
+    // Beside a complete card, the wish for one would read as a refusal.
+    failure: failure === cardWanted && isCardThere ? undefined : failure,
   };
 }
 

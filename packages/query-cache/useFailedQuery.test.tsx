@@ -51,6 +51,26 @@ it("tells soon of requests that fail, and of one that nobody answers", async () 
   silent.end();
 });
 
+it("waits as long on the screen that a press has opened, and never for minutes", async () => {
+  const first = watch(() => new Promise(() => {}));
+  await first.pass(7000);
+  await act(async () => void first.result.current.retry());
+  first.end();
+
+  let answer = (_: string) => {};
+  const next = watch(() => new Promise((resolve) => (answer = resolve)));
+  await next.pass(11_000);
+  expect(next.result.current.hasFailed).toBe(false);
+  for (let presses = 0; presses < 5; presses++) {
+    await act(async () => void next.result.current.retry());
+  }
+  await next.pass(31_000);
+  expect(next.result.current.hasFailed).toBe(true);
+  answer("things");
+  await next.pass(10);
+  next.end();
+});
+
 it("leaves a failure about another store to the screen below", async () => {
   const client = new QueryClient({ defaultOptions: { queries: { retry: false } } });
   const wrapper = ({ children }: { children: ReactNode }) => (

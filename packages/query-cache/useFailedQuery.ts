@@ -7,6 +7,11 @@ import { nop } from "@tarvik/utils/nop";
 const FAILURES_TO_TELL = 2;
 /** So long is a request without any answer waited for in silence, and twice as long after each press. */
 const PATIENCE_MS = 6000;
+/** As long as a slow line's requests may take: nobody has to look at a busy button for minutes. */
+const MAX_PATIENCE_MS = 30_000;
+/** By operation: the press may put another screen in this one's place, which waits on. */
+const patiences = new Map<string, number>();
+const patienceOf = (operationName: string) => patiences.get(operationName) ?? PATIENCE_MS;
 
 function isFailing({ state }: Query) {
   if (state.data !== undefined) return false;
@@ -40,7 +45,6 @@ function watchOperation(client: QueryClient, operationName: string, storeId?: st
   const queryKey = storeId ? [operationName, { storeId }] : [operationName];
   const filter = { queryKey, type: "active" as const };
   let patience: ReturnType<typeof setTimeout> | undefined;
-  let patienceMs = PATIENCE_MS;
   let isLate = false;
   let check = nop;
 
@@ -57,12 +61,13 @@ function watchOperation(client: QueryClient, operationName: string, storeId?: st
         const queries = cache.findAll(filter);
         if (!queries.some(isWaiting)) {
           waitAnew();
-          if (queries.every(({ state }) => state.data !== undefined)) patienceMs = PATIENCE_MS;
+          const isAnswered = queries.every(({ state }) => state.data !== undefined);
+          if (queries.length > 0 && isAnswered) patiences.delete(operationName);
         } else {
           patience ??= setTimeout(() => {
             isLate = true;
             tell();
-          }, patienceMs);
+          }, patienceOf(operationName));
         }
         tell();
       };
@@ -80,7 +85,7 @@ function watchOperation(client: QueryClient, operationName: string, storeId?: st
     },
     async retry() {
       // The press gives up what was on its way: on a slow line that would never arrive.
-      patienceMs *= 2;
+      patiences.set(operationName, Math.min(patienceOf(operationName) * 2, MAX_PATIENCE_MS));
       waitAnew();
       check();
       // A query between two attempts would keep to its own pace.
