@@ -32,7 +32,7 @@ for (const [address, path, text] of [
   ["/foo", "/en/s", "Search"],
   ["/toString", "/en/s", "Search"],
   ["/_sitemap", "/en/s", "Search"],
-  ["/de/s", "/de/s", "Search"],
+  ["/de/s", "/de/s", "Suche"],
   ["/el/s", "/en/s", "Search"],
   ["/Settings", "/en/s/settings", "Sign in to your account"],
   ["/[language]/s/settings", "/en/s/settings", "Sign in to your account"],
