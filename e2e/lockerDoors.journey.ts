@@ -133,15 +133,19 @@ test("a lost reply opens no door twice, and a stuck one leads to a person", asyn
   });
 });
 
-test("a door whose time has run out doesn't end the stay behind the other one", async ({
-  page,
-  context,
-  sandbox,
-}) => {
+/** One of two doors is opened, and nobody confirms at the locker. */
+async function letDoorReset(page: Page, sandbox: Sandbox) {
   await openSample(page, sandbox, "lockers");
   await getDropOffCode(page);
-  await openDoor(await context.newPage(), sandbox, await readQRCode(page));
+  await openDoor(await page.context().newPage(), sandbox, await readQRCode(page));
   await sandbox.control({ advanceMinutes: 3 });
+}
+
+test("a door whose time has run out doesn't end the stay behind the other one", async ({
+  page,
+  sandbox,
+}) => {
+  await letDoorReset(page, sandbox);
   const cancelled = page.getByText("the rest of your booking still stands");
   await expect(cancelled).toBeVisible();
 
@@ -183,13 +187,9 @@ test("a door whose time has run out doesn't end the stay behind the other one", 
 
 test("a door that has reset is forgotten once its customer has the bags", async ({
   page,
-  context,
   sandbox,
 }) => {
-  await openSample(page, sandbox, "lockers");
-  await getDropOffCode(page);
-  await openDoor(await context.newPage(), sandbox, await readQRCode(page));
-  await sandbox.control({ advanceMinutes: 3 });
+  await letDoorReset(page, sandbox);
   await expect(page.getByText("This locker door has reset")).toBeVisible();
   await page.reload();
   await button(page, "Store my stuff").click();

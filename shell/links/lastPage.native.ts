@@ -33,8 +33,11 @@ export function LastPage() {
     // A payment may end behind the bank's page.
     if (isLeft) keepPage(path);
     const subscription = AppState.addEventListener("change", (state) => {
+      const wasLeft = isLeft;
       isLeft = state === "background";
       if (isLeft) keepPage(path);
+      // Back in the app, its owner may sign out: the next person must not get to this page.
+      else if (wasLeft) Persistency.removeItem(KEY).catch(() => {});
     });
     return () => subscription.remove();
   }, [path]);
