@@ -230,10 +230,10 @@ export function QrCodeStep(props: CodeProps) {
       <Text {...spellOut(typed)} selectable style={tw`text-center text-2xl font-bold text-black`}>
         {typed}
       </Text>
-      {isTight && texts}
       {dopuTimeout > 0 && startedAt !== null && (
         <CountdownTimer key={startedAt} seconds={dopuTimeout} startedAt={startedAt} />
       )}
+      {isTight && texts}
       {isUnconfirmed && (
         <Paragraph1 role="alert" style={tw`text-center text-red-700`}>
           {t("cmp.lockerDoors.notEmptied")}
