@@ -58,7 +58,7 @@ test("where a booking went is known as long as the stay lasts, also after a seco
   await moves.send({ reservationId: "at a", newStoreId: "b" });
   expect(where()).toEqual({ old: "at b", "at a": "at b" });
 
-  wait(7 * 24 * 60 * 60_000);
+  wait(40 * 24 * 60 * 60_000);
   expect(where()).toEqual({});
 });
 
