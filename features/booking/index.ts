@@ -98,7 +98,6 @@ export { BookingProblem, isRefusal, STILL_PROCESSING } from "./purchase/bookingE
 export type { Booked, Reservation } from "./purchase/bookingRun";
 export { getBookingProblemText, getOpenBookingText } from "./purchase/getBookingProblemText";
 export { isUndecided } from "./purchase/isUndecided";
-export { stayOf } from "./purchase/openBookings";
 export { OpenBookingNote } from "./purchase/OpenBookingNote";
 export { type CheckoutState, useCheckout } from "./purchase/checkoutContext";
 export { CheckoutProvider } from "./purchase/CheckoutProvider";
