@@ -83,7 +83,17 @@ const vendorRule = (allowed) => [
 ];
 
 module.exports = defineConfig([
-  { ignores: ["dist/*", "build/*", "android/*", ".expo/*", "api/generated/*", "node_modules/*"] },
+  {
+    ignores: [
+      "dist/*",
+      "build/*",
+      "android/*",
+      ".expo/*",
+      "api/generated/*",
+      "node_modules/*",
+      "test-results/*",
+    ],
+  },
   ...expo,
   {
     settings: { "import/resolver": { typescript: { project: "./tsconfig.json" }, node: true } },
@@ -108,6 +118,8 @@ module.exports = defineConfig([
         },
       ],
       "import/no-cycle": ["error", { ignoreExternal: true }],
+      // The type check knows it, too, and in less time.
+      "import/namespace": "off",
       "no-restricted-imports": vendorRule([]),
       "no-restricted-syntax": [
         "error",

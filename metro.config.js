@@ -15,12 +15,11 @@ splitScreens();
 // Marks each bundle for phones, so that monitoring finds the source map for a stack.
 const config = getDatadogExpoConfig(__dirname);
 
-// Bundles hold the app's configuration and settings and what is changed in the router, releases also
-// where the features' indexes lead to, and the cache overlooks their changes.
+// Bundles hold the app's configuration and settings, releases also where the features' indexes lead
+// to, and the cache overlooks their changes.
 const settings = Object.entries(process.env).filter(([name]) => name.startsWith("EXPO_PUBLIC_"));
 config.cacheVersion = [
   readFileSync(join(__dirname, "app.config.ts"), "utf8"),
-  readFileSync(join(__dirname, "scripts/rememberRoutes.js"), "utf8"),
   JSON.stringify(settings.sort()),
   ...(process.env.NODE_ENV === "production" ? readIndexes() : []),
 ].join("\n");

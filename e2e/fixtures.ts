@@ -54,7 +54,7 @@ export const test = base.extend<
         return;
       }
       let sandboxUrl = "";
-      const app = await serveApp(buildFolder, () => sandboxUrl);
+      const app = await serveApp(buildFolder, () => sandboxUrl, false);
       const sandbox = await startSandbox({ appUrl: app.url, today: startDay });
       sandboxUrl = sandbox.url;
       await use({ appUrl: app.url, sandbox });

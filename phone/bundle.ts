@@ -31,6 +31,7 @@ const settings = {
   EXPO_PUBLIC_SENDBIRD_APP_ID: "chat",
   EXPO_PUBLIC_STRIPE_KEY: "pk_live_key",
   EXPO_PUBLIC_STRIPE_TERMINAL_EUR: "tml_EUR",
+  EXPO_PUBLIC_UPLOADCARE_KEY: "key",
 };
 
 /** Exports the Android release as plain scripts; the phone's own bytecode runs on phones only. */

@@ -12,11 +12,7 @@ const env = { ...process.env, CHROMIUM_PATH: installBrowser(), EXPO_OFFLINE: "1"
 const measures = [
   ["Sizes", "measure:sizes"],
   ["Opened cold", "measure:start"],
-  ["From the store to the checkout", "measure:checkout"],
-  ["From the list to the code", "measure:code"],
-  ["Cancelling and help", "measure:changes"],
-  ["At the store", "measure:stay"],
-  ["The review", "measure:review"],
+  ["From a press to what it opens", "measure:presses"],
   ["The map", "measure:map"],
   ["The kiosk", "measure:kiosk"],
   ["The sandbox's search", "measure:sandbox"],

@@ -1,4 +1,4 @@
-import type { Browser, Page } from "@playwright/test";
+import type { Page } from "@playwright/test";
 
 /** Whose presses are timed, where nobody is asked about cookies first. */
 export const PHONE = {
@@ -43,17 +43,4 @@ export function timePress(page: Page, press: string, shows: string | { selector:
     },
     [press, text, selector] as const,
   );
-}
-
-/** A booking's page that somebody has read, on a CPU slowed four times; no request gets through. */
-export async function openReadBooking(browser: Browser, address: string, text: string) {
-  const context = await browser.newContext(PHONE);
-  const page = await context.newPage();
-  await page.goto(address);
-  await page.getByText(text).waitFor();
-  await page.waitForTimeout(5000);
-  const devTools = await context.newCDPSession(page);
-  await devTools.send("Emulation.setCPUThrottlingRate", { rate: 4 });
-  await page.route("**", () => {});
-  return page;
 }

@@ -20,6 +20,21 @@ export interface LocaleData {
 
 export type LocaleMap = Record<string, LocaleData>;
 
+/** Those that the app speaks. In each of them, its links open the Android app, too. */
+export const TRANSLATED_LOCALES = [
+  "en-US",
+  "es-ES",
+  "fr-FR",
+  "de-DE",
+  "it-IT",
+  "pt-PT",
+  "ja-JP",
+  "ko-KR",
+  "zh-CN",
+  "ru-RU",
+  "pl-PL",
+];
+
 export const DEFAULT_LOCALE = "en-US";
 export const DEFAULT_LANGUAGE = "en";
 

@@ -3,7 +3,14 @@ import { cpSync, mkdirSync, rmSync, symlinkSync } from "node:fs";
 import { join } from "node:path";
 
 const root = join(__dirname, "../..");
-const needed = ["package.json", "app.config.ts", "plugins", "modules", "assets"];
+const needed = [
+  "package.json",
+  "app.config.ts",
+  "packages/i18n/locales.ts",
+  "plugins",
+  "modules",
+  "assets",
+];
 
 /** Generates the Android project beside the sources, which may hold one in use. */
 export function makeProject(settings: Record<string, string>) {

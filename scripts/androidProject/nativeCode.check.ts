@@ -28,14 +28,17 @@ for (const name of readdirSync(join(root, "modules"))) {
   });
 }
 
-const openLibraries = readdirSync(signatures)
+const openLibraries = readdirSync(signatures, { recursive: true, encoding: "utf8" })
+  .filter((file) => file.endsWith(".txt"))
   .map((file) => file.replace(/\.txt$/, ""))
   .filter((name) => existsSync(join(root, "node_modules", name)));
 
-test("what the app's activities are given in their generated project compiles", { skip }, () => {
-  const sources = findFiles(join(makeProject({}), "android/app/src"), /Activity\.kt$/);
-  assert.equal(sources.length, 2);
-  assert.equal(compile(sources, ["app", "androidx.activity.activity", ...openLibraries]), "");
+test("the app's own code in its generated project compiles", { skip }, () => {
+  const sources = findFiles(join(makeProject({}), "android/app/src"), /\.kt$/);
+  // The application, its two activities, and what takes the messenger's push messages.
+  assert.equal(sources.length, 4);
+  const closed = ["androidx.activity.activity", "com.google.firebase.messaging"];
+  assert.equal(compile(sources, ["app", ...closed, ...openLibraries]), "");
 });
 
 test("the libraries offer what they are said to offer", () => {
@@ -47,10 +50,10 @@ test("the libraries offer what they are said to offer", () => {
       library,
       library === "react-native" ? "ReactAndroid" : "android",
     );
-    const sources = findFiles(join(folder, "src/main/java"), /\.(kt|java)$/);
+    const sources = findFiles(join(folder, "src"), /\.(kt|java)$/);
     const code = bare(sources.map((file) => readFileSync(file, "utf8")).join("\n"));
     const said = readFileSync(join(signatures, `${library}.txt`), "utf8");
-    const members = said.match(/^.*(?:\bfun |\bval |\w\().*$/gm) ?? [];
+    const members = said.match(/^.*(?:\bfun |\bva[lr] |\w\().*$/gm) ?? [];
     const missing = members.filter(
       (line) => !code.includes(bare(line.replace(/( get\(\))? = TODO\(\)|\s*\{.*\}$|,$/g, ""))),
     );
