@@ -1,5 +1,9 @@
 import { askSandbox } from "./askSandbox";
+import { findOpenStores } from "./checkoutPage";
+import { shiftClock } from "./clock";
 import { expect, test } from "./fixtures";
+
+const HOUR_MS = 60 * 60_000;
 
 // Where nobody is asked about cookies first.
 test.use({
@@ -67,4 +71,52 @@ test("the store offered in place of a full one can be booked", async ({ page, sa
   await page.getByRole("button", { name: "Book this store", exact: true }).last().click();
   await expect(page).toHaveURL(/\/book/);
   await expect(page.getByText("Price details")).toBeVisible();
+});
+
+for (const isTold of [true, false]) {
+  test(`a phone three hours late books times that are ahead, ${isTold ? "" : "not "}told the time`, async ({
+    page,
+    sandbox,
+  }) => {
+    if (!isTold) {
+      const headers = { "access-control-allow-origin": "*", "access-control-allow-headers": "*" };
+      await page.route(`${sandbox.url}/?*`, async (route) => {
+        const response = await route.fetch();
+        await route.fulfill({ status: response.status(), headers, body: await response.body() });
+      });
+    }
+    const [store] = await findOpenStores(sandbox);
+    await page.addInitScript(shiftClock, -3 * HOUR_MS);
+    await page.goto(`/en/s/location/${store}`);
+    await page.getByRole("button", { name: "Book this store", exact: true }).click();
+    await expect(page.getByTestId("edit-dates")).toContainText("10:30 AM");
+    await expect(page.getByRole("radio", { name: "Credit card" })).toBeVisible();
+  });
+}
+
+test("who reads a stay in the evening and books the next morning is told of the new one", async ({
+  page,
+  sandbox,
+}) => {
+  const [store] = await findOpenStores(sandbox);
+  await page.goto(`/en/s/location/${store}`);
+  const book = page.getByRole("button", { name: "Book this store", exact: true });
+  await expect(book).toBeVisible();
+  const wait = async (hours: number) => {
+    await sandbox.control({ advanceMinutes: hours * 60 });
+    await page.evaluate(shiftClock, hours * HOUR_MS);
+    await page.evaluate(() => document.dispatchEvent(new Event("visibilitychange")));
+  };
+  const note = page.getByText(/^Your drop-off time has passed/);
+
+  await wait(2);
+  await book.click();
+  await expect(page.getByTestId("edit-dates")).toContainText("5:00 PM");
+  await expect(page.getByRole("radio", { name: "Credit card" })).toBeVisible();
+  await expect(note).toBeHidden();
+  await page.goBack();
+  await expect(book).toBeVisible();
+  await wait(21);
+  await book.click();
+  await expect(note).toBeVisible();
 });

@@ -82,6 +82,19 @@ test("the pick-up stays where it was as the proposed drop-off passes", () => {
   ]);
 });
 
+test("an evening before a closed day ends that evening, not two days later", () => {
+  // A Wednesday; the next day the store is closed.
+  const bar = storeOpen("18:00", "00:00");
+  const { openingHours = [] } = bar.openingInfo;
+  const days = openingHours.filter(({ dayOfWeek }) => dayOfWeek !== 3);
+  const store = { ...bar, openingInfo: { ...bar.openingInfo, openingHours: days } };
+  jest.setSystemTime(new Date("2027-03-03T21:10Z"));
+  const stay = getStayAtStore({ ...getDefaultDates(), ...unchosen }, store);
+  jest.setSystemTime(new Date("2027-03-03T10:10Z"));
+  const toText = (date: DateTime) => date.toFormat("dd'T'HH:mm");
+  expect([stay.checkIn, stay.checkOut].map(toText)).toEqual(["03T21:30", "03T23:30"]);
+});
+
 test("nobody is offered a drop-off at the minute in which the store closes", () => {
   jest.setSystemTime(new Date("2027-03-03T20:40Z"));
   const stay = getStayAtStore({ ...getDefaultDates(), ...unchosen }, storeOpen("08:00", "21:00"));

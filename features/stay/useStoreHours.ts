@@ -1,8 +1,10 @@
-import { useMemo } from "react";
+import { useMemo, useRef } from "react";
 
 import {
+  getBasket,
   type ParsedStorageSpot,
   parseStorageSpot,
+  setBasket,
   useBasket,
   useBasketValue,
 } from "@/features/booking";
@@ -29,7 +31,7 @@ export function useStayAtStore(store: ParsedStorageSpot) {
  * Until the customer chooses dates, the stay follows the store's hours. Answers whether it
  * does: before, the store would refuse to name a price.
  */
-export function useStoreHours(store: ParsedStorageSpot | undefined) {
+export function useStoreHours(store: ParsedStorageSpot | undefined, { isCheckout = false } = {}) {
   const basket = useBasketValue();
   const { checkIn, checkOut, isLoading } = basket;
 
@@ -55,9 +57,29 @@ export function useStoreHours(store: ParsedStorageSpot | undefined) {
     useBasket.getState().updateDates(stay, {
       isDefaultDatesFromStoreHours: true,
       storeId: store.id,
+      isByClock: true,
     });
     // The dates before are only reported.
   }, [moved]);
 
-  return store !== undefined && moved === undefined;
+  const isWithinHours = store !== undefined && moved === undefined;
+  useRememberReadStay(isWithinHours ? store.id : undefined, isCheckout);
+  return isWithinHours;
+}
+
+/**
+ * Keeps the stay that a store's page has shown first. The checkout goes by what was read there: it
+ * may be opened hours later.
+ */
+function useRememberReadStay(storeId: string | undefined, isCheckout: boolean) {
+  const readStay = useBasket(({ basket }) => basket.readStay);
+  const hasRead = useRef(isCheckout);
+  useScreenFocusEffect(() => {
+    if (!storeId) return;
+    const isOfStore = readStay && (readStay.storeId ?? storeId) === storeId;
+    if (isOfStore && hasRead.current) return;
+    hasRead.current = true;
+    const { checkIn, checkOut } = getBasket();
+    setBasket({ readStay: { checkIn, checkOut, storeId } });
+  }, [storeId, readStay]);
 }

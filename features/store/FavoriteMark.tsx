@@ -6,7 +6,7 @@ import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { theme } from "@tarvik/theme/theme";
 import { tw } from "@tarvik/theme/tw";
 
-/** The heart that a favourite carries on its picture, as on the map. */
+/** The heart on the picture of a favourite store, as on the map. */
 export function FavoriteMark({ storeId }: { storeId: string }) {
   const { t } = useTranslation();
   const isFavorite = useIsFavoriteStore()(storeId);

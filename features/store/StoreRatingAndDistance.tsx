@@ -4,6 +4,7 @@ import type { ParsedStorageSpot } from "@/features/booking";
 import { tw } from "@tarvik/theme/tw";
 
 import { isNearby, StoreLocationTag } from "./header/StoreLocationTag";
+import { useOrigin } from "./header/useOrigin";
 import { StoreRating } from "./reviews/StoreRating";
 import { useStoreReviewCount } from "./reviews/useStoreReviewCount";
 
@@ -12,13 +13,16 @@ interface StoreRatingAndDistanceProps {
   style?: StyleProp<ViewStyle>;
 }
 
-/** How good a store is, and how far. */
+/** A store's rating and its distance. */
 export function StoreRatingAndDistance({ store, style }: StoreRatingAndDistanceProps) {
   const reviewCount = useStoreReviewCount({ store });
+  const origin = useOrigin();
   return (
     <View style={[tw`flex-row flex-wrap items-center gap-x-3 gap-y-0.5`, style]}>
       <StoreRating rating={store.rating} reviewCount={reviewCount} size="xs" />
-      {isNearby(store.distance) && <StoreLocationTag distance={store.distance} />}
+      {isNearby(store.distance) && origin !== undefined && (
+        <StoreLocationTag distance={store.distance} origin={origin} />
+      )}
     </View>
   );
 }

@@ -1,7 +1,7 @@
 import { act, fireEvent, render, screen, waitFor } from "@testing-library/react-native";
 import { BackHandler } from "react-native";
 
-import { useBasket, useSearchedPlace } from "@/features/booking";
+import { GeocodingScope, useBasket, useSearchedPlace } from "@/features/booking";
 import { AuthContext } from "@tarvik/auth/useAuth";
 import { IcuTranslatorProvider } from "@tarvik/i18n/icuTranslator";
 import { AppRoute } from "@tarvik/navigation/appRoute";
@@ -66,7 +66,7 @@ const request = jest.spyOn(globalThis, "fetch");
 
 beforeEach(() => {
   Settings.defaultZone = "UTC";
-  // As when the app starts.
+  // The basket is still loading, as when the app starts.
   useBasket.getState().setBasket({ isLoading: true });
   for (const level of ["info", "warn", "error"] as const) {
     jest.spyOn(console, level).mockImplementation(() => {});
@@ -124,8 +124,17 @@ test("asks once, for the bags of the link, though the place becomes known later"
   showAt("2026-05-05T11:04:00Z");
   expect(await screen.findByText("£12.80")).toBeVisible();
   const coordinates = { latitude: 51.505, longitude: 0 };
-  act(() => useSearchedPlace.setState({ isInitial: false, coordinates }));
-  expect(await screen.findByText("9 min")).toBeVisible();
+  const city = { scope: GeocodingScope.City, city: "London" };
+  act(() => useSearchedPlace.setState({ isInitial: false, coordinates, ...city }));
+  expect(await screen.findByText("9 min → London City Center")).toBeVisible();
+  for (const [scope, isTold] of [
+    [GeocodingScope.Area, false],
+    [GeocodingScope.Street, true],
+  ] as const) {
+    act(() => useSearchedPlace.setState({ scope }));
+    expect(screen.queryAllByText(/9 min/)).toHaveLength(isTold ? 1 : 0);
+  }
+  expect(screen.getByText("9 min")).toBeVisible();
   expect(askedOf("GetStorageSpot")).toMatchObject([{ filter: { bags: 3 } }]);
   expect(askedOf("GeneratePriceQuote")).toMatchObject([{ bags: 3 }]);
   mockParams.bags = 2;
@@ -156,7 +165,7 @@ test("a store that can't take the stay says why and leads back to the others", a
   expect(mockNavigation.goBack).toHaveBeenCalled();
 });
 
-test("who came by a link gets to the search with the phone's own back button", async () => {
+test("for people who came by a link, the phone's back button leads to the search", async () => {
   const listen = jest.spyOn(BackHandler, "addEventListener");
   showAt("2026-05-05T11:04:00Z");
   await screen.findByText("£12.80");
@@ -199,8 +208,8 @@ test("chosen dates are judged by the store's hours, not by whether it is open no
   });
 
   act(() => useBasket.getState().updateDates(stay("13:00", "17:00")));
-  // At the top, and over the week.
-  expect(await screen.findAllByText(/9:00 AM - 6:00 PM Wed, 5\/6/)).toHaveLength(2);
+  // The hours show at the top of the page and above the week.
+  expect(await screen.findAllByText(/9:00 AM - 6:00 PM Wed, May 6/)).toHaveLength(2);
   act(() => useBasket.getState().updateDates(stay("13:00", "19:00")));
   expect(await screen.findAllByText(/Closed May 6, 7:00 PM/)).toHaveLength(2);
 });
@@ -238,7 +247,7 @@ test("reviews that don't come can be asked for again, and each shows in the lang
   expect(screen.getByText("Anonymous")).toBeVisible();
 });
 
-test("a store that nobody has rated or priced promises neither", async () => {
+test("a store without a rating or a price shows neither", async () => {
   const unknown = { ...store, rating: null, reviewCount: 0, lowestPrice: null };
   replies.GetStorageSpot = () => Response.json({ data: { store: unknown } });
   replies.GeneratePriceQuote = () => Response.json({ errors: [{ message: "unknown" }] });

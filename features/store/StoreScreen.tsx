@@ -35,7 +35,7 @@ import { MAP_HEIGHT } from "./details/StoreMap";
 import { TOP_BAR_HEIGHT } from "./details/topBar";
 import { useBackToSearch } from "./useBackToSearch";
 
-/** One place that keeps bags, and the way to book it. */
+/** The page of one store, from which people book it. */
 export function StoreScreen() {
   const { params } = useRouteParams();
   return (
@@ -61,7 +61,8 @@ function Page() {
   const getStayParams = useStayParams();
   const goBack = useBackToSearch();
   const isHere = useIsHere();
-  // For one who came by a link, the phone's own button would end the app.
+  // For people who came by a link, the phone's back button would close the app. Lead them to the
+  // search instead.
   useBackHandler(() => {
     if (isHere()) goBack();
     return isHere();
@@ -128,11 +129,11 @@ function Page() {
 
 interface TopBarProps {
   onPressBack: () => void;
-  /** The page's text passes under the buttons, no longer its map. */
+  /** The page is scrolled so far that its text is under the buttons, no longer the map. */
   isFilled: boolean;
 }
 
-/** Over the map, and in reach wherever the page has been scrolled to. */
+/** The buttons above the map. They stay in place when the page scrolls. */
 function TopBar({ onPressBack, isFilled }: TopBarProps) {
   const { top } = useSafeAreaInsets();
   const labels = useControlLabels();

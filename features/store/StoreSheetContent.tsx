@@ -23,7 +23,7 @@ import { ShareStore } from "./details/ShareStore";
 import { StoreDetails } from "./details/StoreDetails";
 
 interface StoreSheetContentProps {
-  /** As the list knows it: there at once, while the rest of the record is on its way. */
+  /** The store as the list has it. It shows at once, while the rest of its data is loading. */
   store: ParsedStorageSpot;
   onDismiss: () => void;
   onBook: () => void;

@@ -9,11 +9,11 @@ import { tw } from "@tarvik/theme/tw";
 
 interface StoreTypePictureProps {
   type?: string | null;
-  /** Where all stores show drawings, their icons tell them apart. */
+  /** Adds an icon. If all stores show drawings, people need it to tell them apart. */
   withIcon?: boolean;
 }
 
-/** A shop front under a veil, so that nobody takes it for the store's own. */
+/** A drawing of a shop. It is tinted, so that nobody takes it for a picture of this store. */
 export function StoreTypePicture({ type, withIcon = false }: StoreTypePictureProps) {
   return (
     <>

@@ -4,7 +4,8 @@ import { lazyPart } from "@tarvik/rn-app/lazyPart";
 import { Spinner } from "@tarvik/rn-components/Spinner";
 import { tw } from "@tarvik/theme/tw";
 
-// The index is part of the app's first load, where only the rows of the list are wanted.
+// The app loads this folder's index at the start, when it needs only the rows of the list. So
+// everything else is loaded later.
 
 const loadSheet = async () => (await import("./StoreSheetContent")).StoreSheetContent;
 
@@ -17,7 +18,7 @@ export const StoreSheetContent = lazyPart(
 
 /** Fetches the sheet's code, so that a tap on a store opens it at once. */
 export function preloadStoreSheet() {
-  // Lost, it is asked for again when the sheet opens.
+  // If this fails, the sheet loads its code when it opens.
   loadSheet().catch(() => {});
 }
 
@@ -39,9 +40,9 @@ const loadSelector = async () => (await import("./selector/StoreSelector")).Stor
 
 export const StoreSelector = lazyPart(loadSelector);
 
-/** For screens that may soon offer other stores. */
+/** Loads the selector's code in advance, for screens that may soon offer other stores. */
 export function preloadStoreSelector() {
-  // Lost, it is asked for again when it shows.
+  // If this fails, the selector loads its code when it shows.
   loadSelector().catch(() => {});
 }
 export const StoreList = lazyPart(async () => (await import("./more/StoreList")).StoreList);

@@ -4,7 +4,7 @@ import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
 
 import { useStayParamsElsewhere } from "@/features/stay";
 
-/** To the list that the customer came from; for one who came by a link, to a new one. */
+/** Goes back to the list that people came from. If they came by a link, opens a new search. */
 export function useBackToSearch() {
   const navigation = useMainNavigation();
   const getStayParams = useStayParamsElsewhere();

@@ -4,7 +4,7 @@ import { getNow } from "@tarvik/utils/useNow";
 
 import { checkClock } from "./backEndTime";
 
-jest.mock("@tarvik/datadog/datadog", () => ({ Datadog: { logger: { error() {} } } }));
+jest.mock("@tarvik/datadog/datadog", () => ({ Datadog: { logger: { warn() {} } } }));
 
 const TABLET = Date.parse("2027-03-02T09:00:00Z");
 const MINUTE = 60_000;

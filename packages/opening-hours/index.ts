@@ -23,6 +23,7 @@ export {
 export type { OpeningInfo, OpeningInfoDay } from "./openingInfo";
 export { DisplayStatus, displayStatusToOpeningStatus, OpeningStatus } from "./openingStatus";
 export { parseOpeningHours, parseOpeningHoursExceptions } from "./parseOpeningHours";
+export { removeClosedForTheDayOpeningHourExceptions } from "./removeClosedForTheDay";
 export { storeNow } from "./storeNow";
 export type * from "./types";
 export { isOpenNow } from "./isOpenNow";

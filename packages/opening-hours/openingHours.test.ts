@@ -10,6 +10,7 @@ import {
   relevantOpeningHourWindow,
 } from "./openingHours";
 import { parseOpeningHours, parseOpeningHoursExceptions } from "./parseOpeningHours";
+import { removeClosedForTheDayOpeningHourExceptions } from "./removeClosedForTheDay";
 import type { DayOpeningHour, OpeningHourException } from "./types";
 
 const weekdays = ["mon", "tue", "wed", "thu", "fri", "sat", "sun"];
@@ -151,4 +152,10 @@ test("half hours lie within the hours", () => {
   expect(halfHours(week("mon 09:45-11:15", "mon 16:10-16:20"), "mon")).toEqual([10, 10.5, 11]);
   expect(halfHours(week("mon 22:30-01:00"), "mon")).toEqual([22.5, 23, 23.5]);
   expect(halfHours(week("mon 22:30-01:00"), "tue")).toEqual([0, 0.5, 1]);
+});
+
+test("what is closed for the day by hand can be left out", () => {
+  const [byHand, holiday] = [{ reason: "Close for the day" }, { reason: "Holiday" }];
+  expect(removeClosedForTheDayOpeningHourExceptions([byHand, holiday])).toEqual([holiday]);
+  expect(removeClosedForTheDayOpeningHourExceptions(null)).toEqual([]);
 });

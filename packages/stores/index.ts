@@ -1,5 +1,7 @@
 export { getAddress } from "./getAddress";
+export { getGmbAddress } from "./getGmbAddress";
 export { getWalkingTime } from "./getWalkingTime";
+export { sortByStoreName } from "./sortByStoreName";
 export { formatNickname } from "./formatNickname";
 export { useStoreNickname } from "./storeNickname";
 export type { ProductSuffix } from "./storeNickname";

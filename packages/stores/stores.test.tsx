@@ -5,9 +5,11 @@ import { parseOpeningHours } from "@tarvik/opening-hours/parseOpeningHours";
 import { DateTime } from "@tarvik/utils/dateTime";
 
 import { getAddress } from "./getAddress";
+import { getGmbAddress } from "./getGmbAddress";
 import { getWalkingTime } from "./getWalkingTime";
 import { formatNickname } from "./formatNickname";
 import { type ProductSuffix, useStoreNickname } from "./storeNickname";
+import { sortByStoreName } from "./sortByStoreName";
 import { StoreTag, StoreTagList } from "./StoreTag";
 import { filterAndSortTags, isHighlyRatedTag } from "./storeTags";
 import { OpeningHours } from "./OpeningHours";
@@ -140,4 +142,26 @@ test("a week of opening hours, which follows the chosen day", () => {
 
   rerender(<OpeningHours {...week} start={march(10)} />);
   expect(screen.getByText(/Wednesday.*March 10/)).toBeVisible();
+});
+
+test.each([
+  [
+    { addressLines: ["1 Main St", "Floor 2"], locality: "Austin", administrativeArea: "TX" },
+    { postalCode: "78701", regionCode: "US" },
+    "1 Main St, Floor 2, Austin, TX 78701, United States",
+  ],
+  [{ addressLines: ["Ku'damm 1"], locality: "Berlin" }, { regionCode: "" }, "Ku'damm 1, Berlin"],
+  [{ postalCode: "10719" }, { regionCode: "Germany?" }, "10719, Germany?"],
+])("a listing at %j, %j", (street, rest, line) => {
+  expect(getGmbAddress({ ...street, ...rest })).toBe(line);
+});
+
+test("stores by name, those without one first", () => {
+  const stores = [{ name: "Zoo" }, { name: "Äpfel" }, { name: null }, { name: "Bar" }];
+  expect(stores.sort(sortByStoreName).map(({ name }) => name)).toEqual([
+    null,
+    "Äpfel",
+    "Bar",
+    "Zoo",
+  ]);
 });

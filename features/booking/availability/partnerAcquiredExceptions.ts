@@ -1,4 +1,5 @@
 import { ReservationSource } from "@/api/enums";
+import { hasSupport } from "@tarvik/intercom/support";
 
 interface Request {
   partnershipInfo?: { freeDays?: number | null } | null;
@@ -16,5 +17,5 @@ export function partnerAcquiredExceptions({
   const isFree =
     reservationSource === ReservationSource.PartnerAcquired && Boolean(partnershipInfo?.freeDays);
   const isIncluded = !isFree || serviceFee > 0;
-  return { includedInsurance: isIncluded, includedSupport: isIncluded };
+  return { includedInsurance: isIncluded, includedSupport: isIncluded && hasSupport() };
 }

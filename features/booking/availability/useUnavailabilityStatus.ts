@@ -8,6 +8,7 @@ import { useEffect } from "react";
 import { useNearbyStores } from "../nearby/useNearbyStores";
 import { useStorageSpot } from "../storageSpot/StorageSpotProvider";
 import { StoreErrorMessage } from "./storeErrorMessage";
+import { useRefusedProposal } from "./useRefusedProposal";
 import { useUnavailabilityReason } from "./useUnavailabilityReason";
 
 interface UnavailabilityRequest {
@@ -20,6 +21,7 @@ interface UnavailabilityRequest {
 export function useUnavailabilityStatus({ priceQuoteError, dates }: UnavailabilityRequest) {
   const store = useStorageSpot();
   const reasonCode = isInEnum(StoreErrorMessage, priceQuoteError) ? priceQuoteError : undefined;
+  useRefusedProposal(reasonCode);
   const { stores, loading } = useNearbyStores({
     coordinates: store?.coordinates,
     near: store,

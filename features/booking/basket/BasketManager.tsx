@@ -9,6 +9,7 @@ import { usePreviousValue } from "@tarvik/utils/usePreviousValue";
 import { useLoyaltyProgram } from "../user/useUserCoupon";
 import { useUser } from "../user/UserProvider";
 import type { Basket } from "./basket";
+import { keepWhatIsEqual } from "./keepWhatIsEqual";
 import { useSearchedPlace } from "./placeSearch";
 import { useReferrals } from "./ReferralsProvider";
 import { changedParams, toRouteParams } from "./toRouteParams";
@@ -65,24 +66,6 @@ function useBasketFromRoute(initialValue?: Partial<Basket>) {
     setBasket({ referralCode, rwgToken });
   }, [referralCode, rwgToken]);
 }
-
-/**
- * Dates that nobody chose stay as the screen before has moved them: to its store's clock and hours.
- * What is equal stays the same, or the screens below would be drawn again for nothing.
- */
-export function keepWhatIsEqual(current: Basket, built: Basket): Basket {
-  const { checkIn, checkOut, products, hasDefaultDatesFromStoreHours, datesOfStore } = current;
-  const isUnchosen = !current.isLoading && !current.hasChangedDates && !built.hasChangedDates;
-  const isSameStay = +checkIn === +built.checkIn && +checkOut === +built.checkOut;
-  return {
-    ...built,
-    ...((isUnchosen || isSameStay) && { checkIn, checkOut }),
-    ...(isUnchosen && { hasDefaultDatesFromStoreHours, datesOfStore }),
-    products: isEqual(products, built.products) ? products : built.products,
-  };
-}
-
-const isEqual = (a: unknown, b: unknown) => JSON.stringify(a) === JSON.stringify(b);
 
 function useBasketInRoute() {
   const basket = useBasketValue();

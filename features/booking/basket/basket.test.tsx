@@ -6,8 +6,9 @@ import { DateTime, Settings, toISO } from "@tarvik/utils/dateTime";
 
 import { followStoreClock, getDefaultDates, movePassedDates } from "./basketDates";
 import { basketInitializer } from "./basketInitializer";
-import { BasketManager, keepWhatIsEqual } from "./BasketManager";
+import { BasketManager } from "./BasketManager";
 import { GeocodingScope } from "./placeSearch";
+import { keepWhatIsEqual } from "./keepWhatIsEqual";
 import { mergeCodes } from "./referralCodes";
 import { isInRoute, toRouteParams } from "./toRouteParams";
 import { getBasket, useBasket } from "./useBasket";
@@ -123,6 +124,23 @@ test("dates that nobody chose start at the store's next half hour, wherever one 
   const dates = followStoreClock(unchosen, "Europe/Paris");
   expect(dates && toISO(dates.checkIn)).toBe("2027-03-02T11:30:00");
   expect(followStoreClock({ ...unchosen, hasChangedDates: true }, "Europe/Paris")).toBeUndefined();
+});
+
+test.each([
+  ["18:20", "18:40", "19:00 21:30"],
+  ["18:20", "20:40", "21:00 00:00"],
+  ["10:10", "15:40", "16:00 17:00"],
+])("the pick-up read at %s holds at %s, as long as that leaves a stay", (read, later, expected) => {
+  const at = (time: string) => DateTime.fromISO(`2027-03-02T${time}`, { zone: "Europe/Paris" });
+  jest.setSystemTime(at(read).toMillis());
+  for (const hasDefaultDatesFromStoreHours of [false, true]) {
+    const dates = { ...getDefaultDates(at(read)), hasChangedDates: false };
+    const unchosen = { ...dates, hasDefaultDatesFromStoreHours };
+    jest.setSystemTime(at(later).toMillis());
+    const moved = followStoreClock(unchosen, "Europe/Paris");
+    const times = [moved?.checkIn, moved?.checkOut].map((date) => date?.toFormat("HH:mm"));
+    expect(times.join(" ")).toBe(expected);
+  }
 });
 
 test("dates that nobody chose end hours after a late start, not with the afternoon", () => {

@@ -2,10 +2,16 @@ import type { ProductType, ReservationSource } from "@/api/enums";
 import type { DateTime } from "@tarvik/utils/dateTime";
 
 import type { RefusedCoupons } from "../quote/refusedCoupons";
+import type { StayDates } from "./basketDates";
 
 export interface BasketProduct {
   type: ProductType;
   quantity: number;
+}
+
+export interface ReadStay extends StayDates {
+  /** Absent as long as only a link has named the times. */
+  storeId?: string;
 }
 
 /** What the customer is about to book. Its prices come from the quote. */
@@ -27,6 +33,8 @@ export interface Basket {
   hasDefaultDatesFromStoreHours: boolean;
   /** The id of that store. Another one has hours of its own. */
   datesOfStore?: string;
+  /** What the customer has read, or a link has named: if the clock changes it, they are told. */
+  readStay?: ReadStay;
   hasChangedBags: boolean;
   hasChangedProducts: boolean;
   hasChangedDates: boolean;

@@ -7,7 +7,7 @@ import { isInEnum } from "@tarvik/utils/isInEnum";
 
 import { getTotalProductAmount } from "../products/products";
 import type { Basket, BasketProduct } from "./basket";
-import { getDefaultDates, readRouteDate, type StayDates } from "./basketDates";
+import { getDefaultDates, readNamedStay, readRouteDate, type StayDates } from "./basketDates";
 import type { ReferralCodes } from "./referralCodes";
 
 export interface BasketOrigin {
@@ -124,6 +124,7 @@ export function basketInitializer(origin: BasketOrigin): Basket {
       : undefined,
     hasChangedDates: Boolean(chosenDates),
     hasDefaultDatesFromStoreHours: false,
+    readStay: readNamedStay(params),
     isLoading: false,
     ...initialValue,
   };

@@ -22,6 +22,8 @@ export interface FirstSearch {
 
 interface SearchedPlace {
   query: string;
+  /** Empty where none is known. */
+  city: string;
   coordinates: { latitude: number; longitude: number };
   scope: GeocodingScope;
   /** Nothing was searched yet. */
@@ -39,6 +41,7 @@ export const useSearchedPlace = createZustandStore<SearchedPlace>({
   name: "useSearchedPlace",
   initializer: () => ({
     query: "",
+    city: "",
     coordinates: { latitude: 0, longitude: 0 },
     scope: GeocodingScope.Other,
     isInitial: true,

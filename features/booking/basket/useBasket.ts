@@ -18,7 +18,7 @@ interface BasketState {
   toggleWaiveFee: () => void;
   updateDates: (
     dates: StayDates,
-    options?: { isDefaultDatesFromStoreHours?: boolean; storeId?: string },
+    options?: { isDefaultDatesFromStoreHours?: boolean; storeId?: string; isByClock?: boolean },
   ) => void;
   updateBags: (bags: number) => void;
   updateProducts: (products: BasketProduct[]) => void;
@@ -84,6 +84,7 @@ export const useBasket = createZustandStore<BasketState>({
           checkOut: dates.checkOut,
           hasDefaultDatesFromStoreHours: isDefaultDatesFromStoreHours,
           datesOfStore: options?.storeId,
+          readStay: options?.isByClock ? get().basket.readStay : undefined,
           hasChangedDates: hasChangedDates || !isDefaultDatesFromStoreHours,
         });
       },

@@ -85,6 +85,7 @@ function StoresList() {
     <>
       {stores.length > 0 && (
         <StoreList
+          isOfSearch
           onPress={(locationId) =>
             navigation.navigate(AppRoute.Location, { ...getStayParams(), locationId })
           }

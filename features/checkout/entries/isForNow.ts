@@ -1,7 +1,7 @@
-import { areBagsInside } from "@/features/booking";
+import { whereAreBags } from "@/features/booking";
 import { DateTime } from "@tarvik/utils/dateTime";
 
-type Booking = Parameters<typeof areBagsInside>[0] & {
+type Booking = Parameters<typeof whereAreBags>[0] & {
   status?: string | null;
   /** Both in the store's time. */
   checkInDate?: string | null;
@@ -17,5 +17,5 @@ export function isForNow(booking: Booking, now: DateTime) {
     DateTime.fromISO(text ?? "", { zone: now.zone }).startOf("day");
   const today = now.startOf("day");
   const isToday = dayOf(checkInDate) <= today && today <= dayOf(checkOutDate);
-  return isToday || areBagsInside(booking);
+  return isToday || whereAreBags(booking) === "inside";
 }

@@ -1,4 +1,4 @@
-import { Pressable, View } from "react-native";
+import { Pressable, type StyleProp, View, type ViewStyle } from "react-native";
 import ChevronDown from "lucide-react-native/icons/chevron-down";
 
 import { useTranslation } from "@tarvik/i18n/useTranslation";
@@ -21,10 +21,17 @@ interface DateInfoLineItemProps {
   currentDates: StayDates;
   onDatesChanged: (dates: StayDates) => void;
   schedule: StoreSchedule;
+  style?: StyleProp<ViewStyle>;
 }
 
 /** One end of the stay: its moment, or the days and half hours to choose from. */
-export function DateInfoLineItem({ end, expanded, onExpand, ...choice }: DateInfoLineItemProps) {
+export function DateInfoLineItem({
+  end,
+  expanded,
+  onExpand,
+  style,
+  ...choice
+}: DateInfoLineItemProps) {
   const { t } = useTranslation();
   const { checkIn, checkOut } = choice.currentDates;
   const text =
@@ -32,7 +39,7 @@ export function DateInfoLineItem({ end, expanded, onExpand, ...choice }: DateInf
       ? checkInToString(checkIn, undefined, choice.schedule.now)
       : checkOutToString(checkIn, checkOut);
   return (
-    <View>
+    <View style={style}>
       <Pressable
         accessibilityRole="button"
         aria-expanded={expanded}
@@ -55,12 +62,15 @@ export function DateInfoLineItem({ end, expanded, onExpand, ...choice }: DateInf
           </>
         )}
       </Pressable>
-      <GrowView hide={!expanded}>
-        <AfterOpening isOpen={expanded}>
-          <Dates {...choice} end={end} />
-        </AfterOpening>
-        {expanded && <Hours {...choice} end={end} />}
-      </GrowView>
+      {/* Its rows scroll up to the sheet's edges, and have its margins inside. */}
+      <View style={tw`-mx-5`}>
+        <GrowView hide={!expanded}>
+          <AfterOpening isOpen={expanded}>
+            <Dates {...choice} end={end} />
+          </AfterOpening>
+          {expanded && <Hours {...choice} end={end} />}
+        </GrowView>
+      </View>
       <Separator />
     </View>
   );

@@ -61,7 +61,7 @@ export function Dates({ end, currentDates, onDatesChanged, schedule }: DatesProp
 
   return (
     <ScrollView
-      contentContainerStyle={tw`gap-2 py-1`}
+      contentContainerStyle={tw`gap-2 px-5 py-1`}
       horizontal
       showsHorizontalScrollIndicator={false}
     >

@@ -4,6 +4,7 @@ import { View } from "react-native";
 import { lazyPart } from "@tarvik/rn-app/lazyPart";
 import { arrowGroup } from "@tarvik/rn-components/arrowGroup";
 import { prefixMatchSmallOrNative } from "@tarvik/theme/prefixMatchSmallOrNative";
+import { tw } from "@tarvik/theme/tw";
 
 import { getSchedule } from "../schedule";
 import type { StayDates, StayEnd, StayStore } from "../types";
@@ -22,6 +23,8 @@ interface DatesSelectorProps {
   expandedByDefault?: boolean;
   /** Whose hours and clock count. */
   store?: StayStore;
+  /** Both ends in one line, where the dates open in a window of their own. */
+  isInLine?: boolean;
 }
 
 /** When the bags come and when they are picked up. Every change it reports is a stay that holds. */
@@ -30,6 +33,7 @@ export function DatesSelector({
   onDatesChanged,
   expandedByDefault = false,
   store,
+  isInLine = false,
 }: DatesSelectorProps) {
   const isCompact = prefixMatchSmallOrNative();
   const [expanded, setExpanded] = useState<StayEnd | undefined>(
@@ -40,7 +44,7 @@ export function DatesSelector({
   const schedule = getSchedule(store);
 
   return (
-    <View {...arrowGroup}>
+    <View {...arrowGroup} style={isInLine && tw`flex-row items-end gap-6`}>
       {(["checkIn", "checkOut"] as const).map((end) => (
         <DateInfoLineItem
           key={end}
@@ -52,6 +56,7 @@ export function DatesSelector({
             isCompact ? setExpanded(expanded === end ? undefined : end) : setInModal(end)
           }
           schedule={schedule}
+          style={isInLine && tw`flex-1`}
         />
       ))}
       {!isCompact && inModal && (

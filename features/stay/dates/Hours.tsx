@@ -3,6 +3,7 @@ import { ScrollView, View } from "react-native";
 
 import { Datadog } from "@tarvik/datadog/datadog";
 import { Chip } from "@tarvik/rn-components/Chip";
+import { getTextGrowth } from "@tarvik/rn-components/limitTextGrowth";
 import { tw } from "@tarvik/theme/tw";
 import { formatHours } from "@tarvik/utils/dateTime";
 
@@ -18,13 +19,16 @@ interface HoursProps {
   schedule: StoreSchedule;
 }
 
-/** From one chip to the next. */
+/** From one chip to the next, at ordinary type. */
 const STEP = 95;
+/** From there on, times take two lines instead of more room. */
+const MOST_GROWTH = 1.5;
 /** So many fill the widest column. */
 const IN_SIGHT = 6;
 
 /** The half hours of the chosen day. */
 export function Hours({ end, currentDates, onDatesChanged, schedule }: HoursProps) {
+  const step = Math.round(STEP * Math.min(Math.max(getTextGrowth(), 1), MOST_GROWTH));
   const row = useRef<ScrollView>(null);
   const date = currentDates[end];
   const selected = date.hour + date.minute / 60;
@@ -34,7 +38,7 @@ export function Hours({ end, currentDates, onDatesChanged, schedule }: HoursProp
   // What lies beside the screen is drawn after the rest: the sheet opens sooner.
   const isComplete = useDeferredValue(true, false);
 
-  const showSelected = () => row.current?.scrollTo({ x: index * STEP, animated: false });
+  const showSelected = () => row.current?.scrollTo({ x: index * step, animated: false });
   // Another day has other half hours under the same scroll position.
   // eslint-disable-next-line react-hooks/exhaustive-deps
   useEffect(showSelected, [date.toISODate(), first]);
@@ -48,19 +52,19 @@ export function Hours({ end, currentDates, onDatesChanged, schedule }: HoursProp
 
   return (
     <ScrollView
-      contentContainerStyle={tw`py-3`}
+      contentContainerStyle={tw`px-5 py-3`}
       horizontal
       onContentSizeChange={showSelected}
       ref={row}
       showsHorizontalScrollIndicator={false}
     >
       {hours.map((option, place) => (
-        <View key={option} style={{ width: STEP }}>
+        <View key={option} style={{ width: step }}>
           {(isComplete || Math.abs(place - index) < IN_SIGHT) && (
             <Chip
               isSelected={option === selected}
               onPress={() => choose(option)}
-              style={[tw`justify-center px-1`, { width: STEP - 8 }]}
+              style={[tw`justify-center px-1`, { width: step - 8 }]}
             >
               {formatHours(option)}
             </Chip>

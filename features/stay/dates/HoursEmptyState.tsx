@@ -31,7 +31,7 @@ export function HoursEmptyState({ date, schedule }: { date: DateTime; schedule: 
   const hourOpensAt = formatHours(getHours(next.hour.openTime));
   const isTomorrow = next.date.toISODate() === tomorrow.toISODate();
   return (
-    <View style={tw`gap-1 py-4`}>
+    <View style={tw`gap-1 px-5 py-4`}>
       <Label2 style={tw`text-black`}>{t("cmp.dates.hours.storeClosed.title")}</Label2>
       <Paragraph2 style={tw`text-neutral-800`}>
         {isTomorrow

@@ -26,11 +26,11 @@ import { StayPrice } from "./StayPrice";
 interface BookBarProps {
   store: ParsedStorageSpot;
   onPressBook: () => void;
-  /** To other stores, when this one can't take the stay. */
+  /** Called to see other stores if this one can't take the stay. */
   onPressOthers: () => void;
 }
 
-/** The price and the way on; or why the store can't take the stay. */
+/** Shows the price and the button to book, or why the store can't take the stay. */
 export function BookBar(props: BookBarProps) {
   const { isLocker, reviewCount } = props.store;
   return (
@@ -109,7 +109,7 @@ interface PriceAndButtonProps {
   onPress: () => void;
 }
 
-/** Keeps the bar's place while nobody knows yet what stands in it. */
+/** Keeps the bar's place free while its content is loading. */
 export function BookBarSkeleton() {
   return (
     <View
@@ -126,7 +126,7 @@ export function BookBarSkeleton() {
   );
 }
 
-/** Side by side; where both don't fit, the button fills a row of its own. */
+/** Puts price and button side by side. If both don't fit, the button gets a row of its own. */
 function PriceAndButton({ children, label, onPress }: PriceAndButtonProps) {
   return (
     <View style={tw`flex-row flex-wrap items-center gap-x-4 gap-y-3`}>

@@ -11,7 +11,7 @@ import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { Caption, Paragraph2, Title4 } from "@tarvik/rn-components/typography";
 import { tw } from "@tarvik/theme/tw";
 
-/** What the basket's stay costs; the store's lowest price while that isn't known. */
+/** The price of the stay, or the store's lowest price while that isn't known. */
 export function StayPrice({ store }: { store: Pick<ParsedStorageSpot, "formattedLowestPrice"> }) {
   const { t } = useTranslation();
   const { priceQuote, error } = usePriceQuote();

@@ -10,6 +10,7 @@ import { useStoreNickname } from "@tarvik/stores/storeNickname";
 import { tw } from "@tarvik/theme/tw";
 
 import { StoreDetailHeader, StoreDetailHeaderSkeleton } from "../header/StoreDetailHeader";
+import { useOrigin } from "../header/useOrigin";
 import { useStatusForStay, useStayOpening } from "../hours/useStayOpening";
 import {
   StoreCardFrame,
@@ -25,17 +26,25 @@ interface StoreCardProps extends Omit<StoreCardFrameProps, "store" | "isPale" | 
   store: ParsedStorageSpot;
   /** Shows a button that takes the store off the list. */
   onRemove?: () => void;
-  /** The back end was asked about this moment: a store that is full today may have room later. */
+  /** The card is on another store's page, and its distance is measured from that store. */
+  isBesideStore?: boolean;
+  /**
+   * The store's status is that of now, not of the stay: a store that is full today may have room
+   * later.
+   */
   isStatusOfNow?: boolean;
 }
 
 const body = (size: "xs" | "sm") => tw`gap-3 ${size === "xs" ? "p-4" : "shrink grow basis-0 py-1"}`;
 
-/** A store with its picture, as the wide search, the favourites and other stores' pages list it. */
+/**
+ * The card of a store, used in the wide search, among the favourites and on other stores' pages.
+ */
 export function StoreCard({
   store,
   size = "xs",
   onRemove,
+  isBesideStore = false,
   isStatusOfNow,
   viewStyle,
   ...frameProps
@@ -45,6 +54,8 @@ export function StoreCard({
   const reviewCount = useStoreReviewCount({ store });
   const opening = useStayOpening(store, { isStatusOfNow });
   const status = useStatusForStay(store, { isStatusOfNow });
+  const searched = useOrigin();
+  const origin = isBesideStore ? "" : searched;
   return (
     <View style={viewStyle}>
       <StoreCardFrame
@@ -61,9 +72,10 @@ export function StoreCard({
         />
         <View style={body(size)}>
           <StoreDetailHeader
-            distance={store.distance}
+            distance={origin === undefined ? undefined : store.distance}
             nickname={nickname}
             openingInfo={opening}
+            origin={origin}
             rating={store.rating}
             reviewCount={reviewCount}
             size={size}
@@ -79,7 +91,7 @@ export function StoreCard({
           />
         </View>
       </StoreCardFrame>
-      {/* Beside the card, not in it: a button within a button is out of reach for screen readers. */}
+      {/* Next to the card, not inside it: screen readers can't reach a button within a button. */}
       {onRemove && (
         <FAB
           accessibilityLabel={t("cmp.storeCard.removeStore")}

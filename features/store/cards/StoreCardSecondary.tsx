@@ -8,7 +8,7 @@ import { useLocale, usePlaceTranslation, useTranslation } from "@tarvik/i18n/use
 import { Button } from "@tarvik/rn-components/Button";
 import { Separator } from "@tarvik/rn-components/Separator";
 import { Text } from "@tarvik/rn-components/Text";
-import { Caption, Label2, Paragraph2, Title6 } from "@tarvik/rn-components/typography";
+import { Caption, Label2, Paragraph2, Title5 } from "@tarvik/rn-components/typography";
 import { useStoreNickname } from "@tarvik/stores/storeNickname";
 import { useStoreTypeText } from "@tarvik/stores/storeTypes";
 import { tw } from "@tarvik/theme/tw";
@@ -20,7 +20,7 @@ import { StoreRating } from "../reviews/StoreRating";
 
 interface StoreCardSecondaryProps {
   store: ParsedStorageSpot;
-  /** Name of the searched place. */
+  /** The name of the searched place. */
   origin?: string;
   onPressNearby: () => void;
   onPressTarvikShield: () => void;
@@ -32,7 +32,7 @@ interface StoreCardSecondaryProps {
 
 const LONGEST_ORIGIN = 40;
 
-/** The chosen store on the map of a wide window. */
+/** The card of the chosen store, shown on the map in wide windows. */
 export function StoreCardSecondary({
   store,
   origin,
@@ -51,11 +51,13 @@ export function StoreCardSecondary({
   const opening = useStayOpening(store);
   const { isLocker, distance, formattedLowestPrice, rating, reviewCount } = store;
   return (
-    <View style={[tw`gap-2 rounded-xl bg-white p-4`, style]}>
-      <Title6 level={2} numberOfLines={1} style={tw`text-left font-bold text-black`}>
-        {name}
-      </Title6>
-      <PriceLine isLocker={isLocker} price={formattedLowestPrice} type={store.type} />
+    <View style={[tw`gap-3 rounded-xl bg-white p-5`, style]}>
+      <View style={tw`gap-1`}>
+        <Title5 level={2} numberOfLines={1} style={tw`text-left font-bold text-black`}>
+          {name}
+        </Title5>
+        <PriceLine isLocker={isLocker} price={formattedLowestPrice} type={store.type} />
+      </View>
       <Separator />
       <Line onPress={onPressTarvikShield}>
         <ShieldCheck {...tw`h-4 w-4 text-primary`} />
@@ -77,8 +79,12 @@ export function StoreCardSecondary({
         </>
       )}
       <Separator />
-      <View style={tw`flex-row gap-3`}>
-        <Column label={t("cmp.storeCardSecondary.openHours")} onPress={onPressOpenHours}>
+      <View style={tw`flex-row gap-5`}>
+        <Column
+          label={t("cmp.storeCardSecondary.openHours")}
+          onPress={onPressOpenHours}
+          style={tw`shrink grow`}
+        >
           <Paragraph2 style={tw`text-neutral-800`}>
             <Text style={[tw`font-semibold`, { color: opening?.color }]}>• {opening?.text}</Text>
             {opening?.extra ? ` ${opening.extra}` : ""}
@@ -89,7 +95,7 @@ export function StoreCardSecondary({
         </Column>
       </View>
       <NewPartnerPromotionBanner isNewOnTarvik={isStoreNewOnTarvik(reviewCount ?? Infinity)} />
-      <Button onPress={onPressCTA}>
+      <Button onPress={onPressCTA} viewStyle={tw`mt-1`}>
         {isLocker
           ? t("cmp.storeCardSecondary.bookThisLocker")
           : t("cmp.storeCardSecondary.bookThisStore")}
@@ -132,7 +138,7 @@ function Line({ onPress, children }: { onPress: () => void; children: ReactNode 
     <Pressable
       accessibilityRole="button"
       onPress={onPress}
-      style={tw`min-h-8 flex-row items-center gap-2`}
+      style={tw`min-h-6 flex-row items-center gap-2`}
     >
       {children}
     </Pressable>
@@ -142,12 +148,13 @@ function Line({ onPress, children }: { onPress: () => void; children: ReactNode 
 interface ColumnProps {
   label: string;
   onPress: () => void;
+  style?: StyleProp<ViewStyle>;
   children: ReactNode;
 }
 
-function Column({ label, onPress, children }: ColumnProps) {
+function Column({ label, onPress, style, children }: ColumnProps) {
   return (
-    <Pressable accessibilityRole="button" onPress={onPress} style={tw`flex-1 gap-0.5`}>
+    <Pressable accessibilityRole="button" onPress={onPress} style={[tw`gap-0.5`, style]}>
       <Caption style={tw`text-neutral-800`}>{label}</Caption>
       {children}
     </Pressable>

@@ -7,7 +7,7 @@ import { Paragraph2 } from "@tarvik/rn-components/typography";
 import { tw } from "@tarvik/theme/tw";
 
 interface StorePriceProps {
-  /** Empty when it isn't known. */
+  /** Empty if the price isn't known. */
   formattedPrice: string;
   isLocker: boolean;
   style?: StyleProp<TextStyle>;

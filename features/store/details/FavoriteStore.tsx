@@ -13,7 +13,7 @@ interface FavoriteStoreProps {
   style?: StyleProp<ViewStyle>;
 }
 
-/** Keeps a store among the favourites of this device, or takes it away. */
+/** Adds a store to this device's favourites, or removes it. */
 export function FavoriteStore({ storeId, shadow, style }: FavoriteStoreProps) {
   const { t } = useTranslation();
   const isFavorite = useIsFavoriteStore()(storeId);
@@ -29,7 +29,7 @@ export function FavoriteStore({ storeId, shadow, style }: FavoriteStoreProps) {
     else addStore(storeId);
   }
 
-  // Swells halfway through each change.
+  // The heart grows a little and shrinks back with each change.
   const scale = progress.interpolate({ inputRange: [0, 0.5, 1], outputRange: [1, 1.1, 1] });
   const color = theme.color(isFavorite ? "coral-700" : "black");
   return (

@@ -1,7 +1,7 @@
 import type { ReactNode } from "react";
 import { View } from "react-native";
 
-import { GeocodingScope, type ParsedStorageSpot, useSearchedPlace } from "@/features/booking";
+import type { ParsedStorageSpot } from "@/features/booking";
 import { RatingSkeleton } from "@tarvik/rn-components/Rating";
 import { Skeleton } from "@tarvik/rn-components/Skeleton";
 import { SmallPressable } from "@tarvik/rn-components/SmallPressable";
@@ -13,6 +13,7 @@ import { prefixMatchSmallOrNative } from "@tarvik/theme/prefixMatchSmallOrNative
 import { tw } from "@tarvik/theme/tw";
 
 import { isNearby, StoreLocationTag } from "../header/StoreLocationTag";
+import { useOrigin } from "../header/useOrigin";
 import { useStayOpening } from "../hours/useStayOpening";
 import { StoreRating } from "../reviews/StoreRating";
 import { useStoreReviewCount } from "../reviews/useStoreReviewCount";
@@ -26,14 +27,13 @@ interface HeaderProps {
   onPressRating: () => void;
 }
 
-/** Who a store is, at a glance. */
+/** The top of a store's details: picture, name, rating, distance and hours. */
 export function Header({ store, onPressOpeningHoursTag, onPressRating }: HeaderProps) {
   const name = useStoreNickname({ store, productSuffix: "LUGGAGE_STORAGE" });
   const reviewCount = useStoreReviewCount({ store });
-  // The page asks about this moment, whatever dates are chosen.
+  // The page loads the store's status of now, whatever dates are chosen.
   const opening = useStayOpening(store, { isStatusOfNow: true });
-  // From the middle of a searched area a distance says nothing.
-  const isArea = useSearchedPlace(({ scope }) => scope === GeocodingScope.Area);
+  const origin = useOrigin();
   return (
     <View style={tw`flex-row gap-4`}>
       <StoreGallery store={store} />
@@ -46,9 +46,11 @@ export function Header({ store, onPressOpeningHoursTag, onPressRating }: HeaderP
           <Tappable onPress={onPressRating}>
             <StoreRating rating={store.rating} reviewCount={reviewCount} size="xs" />
           </Tappable>
-          {isNearby(store.distance) && !isArea && <StoreLocationTag distance={store.distance} />}
+          {isNearby(store.distance) && origin !== undefined && (
+            <StoreLocationTag distance={store.distance} origin={origin} />
+          )}
           <Tappable onPress={onPressOpeningHoursTag}>
-            {/* Large type needs a third line for the hour. */}
+            {/* With large text, the hour needs a third line. */}
             <OpeningHoursTag {...opening} numberOfLines={3} />
           </Tappable>
         </View>

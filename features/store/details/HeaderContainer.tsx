@@ -21,14 +21,14 @@ interface HeaderContainerProps {
   store: ParsedStorageSpot;
   scrollViewRef: ScrollRef;
   reviewRef: RefObject<View | null>;
-  /** Of the opening hours. */
+  /** The section with the opening hours. */
   ohRef: RefObject<View | null>;
-  /** The store's page, whose buttons lie over its top. */
+  /** True on the store's own page, where a bar with buttons covers the top. */
   withMap: boolean;
   style?: StyleProp<ViewStyle>;
 }
 
-/** The header, whose facts lead to the sections that tell more. */
+/** The header. A press on the rating or the hours scrolls to their sections. */
 export function HeaderContainer({
   store,
   scrollViewRef,

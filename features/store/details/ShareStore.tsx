@@ -14,7 +14,7 @@ interface ShareStoreProps {
   style?: StyleProp<ViewStyle>;
 }
 
-/** Sends a store to a friend. */
+/** Shares a link to the store. */
 export function ShareStore({ storeId, storeName, shadow, style }: ShareStoreProps) {
   const { t } = useTranslation();
   const share = useShare({

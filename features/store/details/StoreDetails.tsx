@@ -23,20 +23,20 @@ import { TOP_BAR_HEIGHT } from "./topBar";
 
 interface StoreDetailsProps {
   store: ParsedStorageSpot;
-  /** The page that the details stand in. */
+  /** The scrolling page around the details. */
   scrollViewRef: ScrollRef;
-  /** How far it has been scrolled. */
+  /** How far that page has been scrolled. */
   currentScrollYPos?: number;
   withMap?: boolean;
   withStoreSuggestions?: boolean;
   withProtection?: boolean;
-  /** Bags and times; not where they stand beside the details already. */
+  /** Shows bags and dates. Not needed where the page shows them next to the details already. */
   withStay?: boolean;
 }
 
 /**
  * Everything about a store, for its page, the sheet over the map and the column at the checkout.
- * A screen that opens above must not draw it again.
+ * Memoised, so that it isn't drawn again when another screen opens on top.
  */
 export const StoreDetails = memo(function StoreDetails({
   store,
@@ -50,14 +50,14 @@ export const StoreDetails = memo(function StoreDetails({
   const ohRef = useRef<View>(null);
   const reviewRef = useRef<View>(null);
   const { checkIn } = useBasketDates();
-  // The page asks about this moment, whatever dates are chosen.
+  // The page loads the store's status of now, whatever dates are chosen.
   const opening = useStayOpening(store, { isStatusOfNow: true });
   const { top } = useSafeAreaInsets();
   const covered = withMap ? top + TOP_BAR_HEIGHT : 0;
 
   function bringHoursUp() {
     ohRef.current?.measureInWindow((_x, y) => {
-      // Further down, the week would open out of sight.
+      // In the lower half of the window, the opened week would be out of sight, so scroll to it.
       if (y < Dimensions.get("window").height / 2) return;
       scrollToView(scrollViewRef, { view: ohRef, fallback: 400, covered });
     });
@@ -75,7 +75,7 @@ export const StoreDetails = memo(function StoreDetails({
           withMap={withMap}
           style={tw`pb-4 ${withMap ? "pt-5" : "pt-1"}`}
         />
-        {/* A locker's sizes and days are chosen on its own page. */}
+        {/* For a locker, people choose sizes and days on a page of their own. */}
         {withStay && !store.isLocker && (
           <StayFields store={store} style={tw`mb-5 rounded-xl border border-neutral-200`} />
         )}

@@ -11,7 +11,7 @@ import { notEmpty } from "@tarvik/utils/notEmpty";
 
 import { StorePicture } from "../StorePicture";
 
-/** The store's front; a tap shows it and the other pictures on the whole screen. */
+/** A photo of the store. A tap shows all its pictures on the full screen. */
 export function StoreGallery({ store }: { store: ParsedStorageSpot }) {
   const labels = useControlLabels();
   const [index, setIndex] = useState(0);
@@ -30,7 +30,7 @@ export function StoreGallery({ store }: { store: ParsedStorageSpot }) {
         accessible={hasPictures}
         disabled={!hasPictures}
         onPress={() => setIsOpen(true)}
-        // Beside a taller text the count stays on the picture.
+        // Don't stretch this next to a taller text, or the count would slip below the picture.
         style={({ pressed }) => tw`self-start ${pressed ? "opacity-80" : ""}`}
       >
         <StorePicture

@@ -9,19 +9,20 @@ import { tw } from "@tarvik/theme/tw";
 
 export const MAP_HEIGHT = 225;
 
-// Without the map's code its place stays plain: everything else is there to read and to book.
+// If the map's code can't be loaded, its place stays empty. People can still read everything else,
+// and book.
 const Map = lazyPart(async () => (await import("@tarvik/map/Map")).Map, null, null);
 
 function useBoxStyle() {
   const { top } = useSafeAreaInsets();
   return [
     tw`w-full overflow-hidden bg-neutral-100 lg:rounded-xl`,
-    // A build that can't draw maps keeps room for the back button.
+    // Without a map, keep only as much room as the back button needs.
     { height: top + (canDrawMap ? MAP_HEIGHT : 60) },
   ];
 }
 
-/** Where the store is. */
+/** A map with the store. */
 export function StoreMap({ store }: { store: ParsedStorageSpot }) {
   const style = useBoxStyle();
   const { latitude, longitude } = store.coordinates ?? {};
@@ -31,7 +32,7 @@ export function StoreMap({ store }: { store: ParsedStorageSpot }) {
       {canDrawMap && coordinate && (
         <Map
           initialRegion={{ ...coordinate, ...POI_ZOOM_LEVEL }}
-          // The page scrolls: a map that moves would catch the finger.
+          // A map that moves would catch the finger when people scroll the page.
           liteMode
           markers={[
             {

@@ -7,16 +7,16 @@ export type ScrollRef = RefObject<ScrollView | null>;
 
 interface Target {
   view: RefObject<View | null>;
-  /** Where the view is about, if it can't be measured. */
+  /** The view's approximate position, used if it can't be measured. */
   fallback: number;
-  /** How much of the page's top is covered. */
+  /** How much of the page's top is covered by other things. */
   covered: number;
 }
 
-/** Brings a view of the page to its top. */
+/** Scrolls the page until the view is at the top. */
 export function scrollToView(scroll: ScrollRef, { view, fallback, covered }: Target) {
   const page = scroll.current;
-  // Missing in the platform's types.
+  // React Native's types lack `getInnerViewRef`.
   const content = (page as unknown as { getInnerViewRef?: () => View | null })?.getInnerViewRef?.();
   if (!page || !view.current) return;
   const go = (y: number) => page.scrollTo({ x: 0, y, animated: true });

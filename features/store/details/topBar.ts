@@ -1,2 +1,4 @@
-/** Of the strip with the buttons that lies over a store's page, below the system's own bar. */
+/**
+ * The height of the bar with buttons at the top of a store's page, without the system's status bar.
+ */
 export const TOP_BAR_HEIGHT = 68;

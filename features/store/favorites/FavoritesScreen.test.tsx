@@ -71,7 +71,7 @@ test("favourites that don't load are not forgotten", async () => {
   expect(await screen.findByText("Store S1 Storage Spot")).toBeVisible();
 });
 
-test("a card is as pale as its store is closed there, whatever the device's hour", async () => {
+test("a card is pale if its store is closed by the store's own clock", async () => {
   const open = { openTime: "00:00:00", closeTime: "00:00:00" };
   const openingHours = [0, 1, 2, 3, 4, 5, 6].map((dayOfWeek) => ({ dayOfWeek, ...open }));
   const nodes = [
@@ -85,7 +85,7 @@ test("a card is as pale as its store is closed there, whatever the device's hour
   expect(screen.getByTestId("store-open")).not.toHaveStyle({ opacity: 0.8 });
 });
 
-test("a favourite that the back end no longer knows leaves nothing to wait for", async () => {
+test("a favourite that no longer exists leaves no loading card behind", async () => {
   request.mockImplementation(async () => reply());
   show("S1");
   expect(await screen.findByText(empty)).toBeVisible();

@@ -22,7 +22,7 @@ import { tw } from "@tarvik/theme/tw";
 
 import { StoreCard, StoreCardSkeleton } from "../cards/StoreCard";
 
-/** The stores that somebody wants to find again. */
+/** The stores that people have marked as favourites. */
 export function FavoritesScreen() {
   const { t } = useTranslation();
   const ids = useFavoriteStores.useStores();
@@ -70,7 +70,8 @@ function FavoriteStore({ store }: { store: ParsedStorageSpot }) {
       </Title6>
       <StoreCard
         isStatusOfNow
-        // The store's page builds the basket from its route: without the stay, it would start anew.
+        // Pass the stay on: the store's page fills the basket from its route, and would start with
+        // an empty one.
         onPress={() =>
           navigation.navigate(AppRoute.Location, { ...getStayParams(), locationId: id })
         }

@@ -18,21 +18,23 @@ import { StoreRating } from "../reviews/StoreRating";
 import { isNearby, StoreLocationTag, StoreLocationTagSkeleton } from "./StoreLocationTag";
 
 interface StoreDetailHeaderProps {
-  /** As shown. */
+  /** The name as it is shown. */
   nickname: string;
   rating?: number | null;
-  /** As shown: "100+". */
+  /** The count as it is shown, such as "100+". */
   reviewCount?: number | string | null;
   type?: string | null;
   openingInfo?: Partial<Pick<OpeningInfo, "text" | "extra" | "color">>;
   tags?: readonly StorageSpotTag[];
   distance?: number;
+  /** The place from which the distance was measured, if that isn't obvious. */
+  origin?: string;
   size?: "xs" | "sm";
   viewStyle?: StyleProp<ViewStyle>;
   styles?: { nickname?: StyleProp<TextStyle>; storeInfo?: StyleProp<ViewStyle> };
 }
 
-/** What every card says of its store. */
+/** The facts about a store that every card shows. */
 export function StoreDetailHeader({
   nickname,
   rating,
@@ -41,6 +43,7 @@ export function StoreDetailHeader({
   openingInfo: { text, extra, color } = {},
   tags,
   distance,
+  origin,
   size = "xs",
   viewStyle,
   styles,
@@ -70,7 +73,7 @@ export function StoreDetailHeader({
           ) : null}
           {isNearby(distance) && (
             <Fact>
-              <StoreLocationTag distance={distance} />
+              <StoreLocationTag distance={distance} origin={origin} />
             </Fact>
           )}
         </View>
@@ -80,7 +83,10 @@ export function StoreDetailHeader({
   );
 }
 
-/** Its dot parts it from the fact before it; where a line begins, it lies outside and is cut off. */
+/**
+ * One fact, with a dot that separates it from the one before. At the start of a line, the dot is
+ * outside the box and cut off.
+ */
 function Fact({ children }: { children: ReactNode }) {
   return (
     <View style={tw`max-w-full shrink flex-row items-center`}>

@@ -12,11 +12,11 @@ import { theme } from "@tarvik/theme/theme";
 import { tw } from "@tarvik/theme/tw";
 import { getWalkingTimeInMinutes } from "@tarvik/utils/getWalkingTimeInMinutes";
 
-/** Further than that nobody walks with bags. */
+/** In minutes. Nobody walks further than this with bags. */
 const LONGEST_WALK = 30;
 const NEARBY = 50_000;
 
-/** Whether a distance says anything: none is known as 0. */
+/** Whether to show a distance. A distance of 0 means that it is unknown. */
 export const isNearby = (distance: number | null | undefined): distance is number =>
   typeof distance === "number" && distance > 0 && distance < NEARBY;
 
@@ -24,12 +24,12 @@ interface StoreLocationTagProps {
   /** In metres. */
   distance: number;
   size?: "xs" | "sm";
-  /** The place from which it was measured. */
+  /** The place from which the distance was measured. */
   origin?: string;
   style?: StyleProp<ViewStyle>;
 }
 
-/** "7 min" on foot, or how far it is. */
+/** The walking time, such as "7 min", or the distance if that is too far to walk. */
 export function StoreLocationTag(props: StoreLocationTagProps) {
   return (
     <BasicErrorBoundary

@@ -20,9 +20,9 @@ import { useHolidayInfoMessage } from "./useHolidayInfoMessage";
 
 interface StoreOpeningHoursAccordionProps {
   store: ParsedStorageSpot;
-  /** The drop-off whose week and holiday count; the store's today when it is absent. */
+  /** Shows the week and the holiday of this drop-off, or of today if it is absent. */
   from?: DateTime;
-  /** What the hours mean for a stay; for this moment when it is absent. */
+  /** Whether the store is open for a stay, or now if this is absent. */
   opening?: Partial<Pick<OpeningInfo, "text" | "extra" | "color">>;
   viewRef?: Ref<View>;
   style?: StyleProp<ViewStyle>;
@@ -34,7 +34,7 @@ interface StoreOpeningHoursAccordionProps {
   onExpand?: () => void;
 }
 
-/** Whether a store is open, and its week on a tap. */
+/** Tells whether a store is open. A tap shows the hours of the week. */
 export function StoreOpeningHoursAccordion({
   store,
   from,

@@ -3,7 +3,7 @@ import { useCallback } from "react";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
 import type { DayHoliday } from "@tarvik/opening-hours/types";
 
-/** What a holiday means for a store's hours. */
+/** Returns a function that tells how a holiday changes a store's hours. */
 export function useHolidayInfoMessage() {
   const { t } = useTranslation();
   return useCallback(

@@ -13,11 +13,14 @@ import { openingForStay } from "@tarvik/stores/openingTexts";
 import { useNow } from "@tarvik/utils/useNow";
 
 interface StayOptions {
-  /** The back end was asked about this moment: a store that is full today may have room later. */
+  /**
+   * The store's status is that of now, not of the stay: a store that is full today may have room
+   * later.
+   */
   isStatusOfNow?: boolean;
 }
 
-/** The store with its status for the basket's stay, as soon as that is known. */
+/** Returns the store with its status for the stay in the basket, as soon as that has loaded. */
 function useStoreForStay(store: ParsedStorageSpot, { isStatusOfNow = false }: StayOptions) {
   const displayStatus = useStayStatus(isStatusOfNow ? store.id : undefined);
   return useMemo(
@@ -29,7 +32,7 @@ function useStoreForStay(store: ParsedStorageSpot, { isStatusOfNow = false }: St
   );
 }
 
-/** Whether a store is open for the basket's stay; while nobody has chosen one, at this moment. */
+/** Tells whether a store is open for the stay in the basket, or now if nobody has chosen dates. */
 export function useStayOpening(listed: ParsedStorageSpot, options: StayOptions = {}) {
   const { store, isStatusOfNow } = useStoreForStay(listed, options);
   const hasChosenDates = useBasket(({ basket }) => basket.hasChangedDates);
@@ -38,12 +41,12 @@ export function useStayOpening(listed: ParsedStorageSpot, options: StayOptions =
   return useMemo(() => {
     const { openingInfo } = parseStorageSpot({ store, context: { checkIn, checkOut } });
     return openingForStay(openingInfo, { now: storeNow(store), hasChosenDates, isStatusOfNow });
-    // With each minute the store may open or close.
+    // Check again every minute, because the store may open or close.
     // eslint-disable-next-line react-hooks/exhaustive-deps
   }, [store, checkIn, checkOut, hasChosenDates, isStatusOfNow, minute]);
 }
 
-/** The same as one word, for how the store looks among others. */
+/** The store's status for the stay in the basket, which decides how its card looks. */
 export function useStatusForStay(listed: ParsedStorageSpot, options: StayOptions = {}) {
   const { store, isStatusOfNow } = useStoreForStay(listed, options);
   const hasChosenDates = useBasket(({ basket }) => basket.hasChangedDates);

@@ -14,7 +14,7 @@ interface StoreCardFooterProps {
 
 const row = "flex-row flex-wrap items-center justify-between gap-x-3";
 
-/** The price, and what a press on the card leads to. */
+/** The price, and a text that says what a press on the card does. */
 export function StoreCardFooter({
   priceComponent,
   isLocker = false,

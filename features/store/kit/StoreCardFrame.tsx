@@ -3,12 +3,12 @@ import { Pressable, type StyleProp, View, type ViewStyle } from "react-native";
 
 import { tw } from "@tarvik/theme/tw";
 
-/** "xs" has the picture on top, "sm" beside the text, for wide windows. */
+/** "xs" has the picture above the text, "sm" next to it, for wide windows. */
 export type StoreCardSize = "xs" | "sm";
 
 export interface StoreCardFrameProps {
   store: { id: string };
-  /** It can't take the bags. */
+  /** The store can't take the bags. */
   isPale?: boolean;
   selected?: boolean;
   onPress?: () => void;

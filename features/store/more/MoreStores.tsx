@@ -14,7 +14,7 @@ interface MoreStoresProps {
   viewStyle?: StyleProp<ViewStyle>;
 }
 
-/** Where else bags can go nearby; nothing while there is no other place. */
+/** Other stores nearby. Shows nothing if there are none. */
 export function MoreStores({ store, viewStyle }: MoreStoresProps) {
   const { t } = useTranslation();
   const { stores, hasStores, onPressStore, onPressViewAll } = useMoreStores({ store });
@@ -28,7 +28,7 @@ export function MoreStores({ store, viewStyle }: MoreStoresProps) {
         style={tw`pb-4 pt-5`}
         title={t("cmp.moreStores.moreNearbyLocations")}
       />
-      {/* The cards pass under the page's edges. */}
+      {/* Let the row reach the edges of the page, where the cards scroll out of view. */}
       <View style={tw`-mx-5 lg:mx-0`}>
         <StoreList onPress={onPressStore} stores={stores} style={tw`px-5 pb-2 lg:px-0`} />
       </View>

@@ -10,15 +10,20 @@ import { StoreCard } from "../cards/StoreCard";
 interface StoreListProps {
   stores: readonly ParsedStorageSpot[];
   onPress: (storeId: string) => void;
-  /** Left out of the list. */
+  /** This store is left out of the list. */
   selectedStore?: { id: string };
+  /** The stores are around a searched place, not around the store whose page this is. */
+  isOfSearch?: boolean;
   style?: StyleProp<ViewStyle>;
 }
 
-/** Store cards side by side. Its page draws anew with each change of the route: they needn't. */
+/**
+ * Store cards side by side. Memoised, because the page renders with each change of the route, and
+ * the cards needn't.
+ */
 export const StoreList = memo(function StoreList(props: StoreListProps) {
-  const { stores, onPress, selectedStore, style } = props;
-  // A small phone shows a whole card, with its button.
+  const { stores, onPress, selectedStore, isOfSearch, style } = props;
+  // On a small phone, a whole card must fit, with its button.
   const width = Math.min(345, useWindowDimensions().width - 40);
   return (
     <FlatList
@@ -29,7 +34,12 @@ export const StoreList = memo(function StoreList(props: StoreListProps) {
       ItemSeparatorComponent={Gap}
       keyExtractor={({ id }) => id}
       renderItem={({ item }) => (
-        <StoreCard onPress={() => onPress(item.id)} store={item} viewStyle={{ width }} />
+        <StoreCard
+          isBesideStore={!isOfSearch}
+          onPress={() => onPress(item.id)}
+          store={item}
+          viewStyle={{ width }}
+        />
       )}
       showsHorizontalScrollIndicator={!prefixMatchSmallOrNative()}
     />

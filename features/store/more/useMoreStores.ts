@@ -8,7 +8,7 @@ import { AppRoute } from "@tarvik/navigation/appRoute";
 import { currentScreenName } from "@tarvik/navigation/currentScreenName";
 import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
 
-/** Other stores around one. */
+/** Finds other stores near this one. */
 export function useMoreStores({ store }: { store: ParsedStorageSpot }) {
   const { id, nickname, city } = store;
   const navigation = useMainNavigation();
@@ -44,7 +44,7 @@ export function useMoreStores({ store }: { store: ParsedStorageSpot }) {
     navigation.returnTo(AppRoute.Search, getStayParams());
   }
 
-  /** That store's own page: the search may have been about another place. */
+  /** Opens the store's own page, not the search: that may be about another place. */
   const onPressStore = useCallback(
     (locationId: string) => {
       Analytics.track(InteractionEvents.ChooseStoreFromNearbyLocations);

@@ -1,7 +1,7 @@
 import { isPromotionShown } from "./PromotionBanner";
 
 test.each([
-  // The code in the basket, the one that was earned, on a phone, in a wide window.
+  // The coupon in the basket, the loyalty coupon, shown on a phone, shown in a wide window.
   ["", undefined, false, false],
   ["", "LOYAL15", false, true],
   ["LOYAL15", "LOYAL15", false, true],

@@ -23,14 +23,17 @@ interface Promotion {
   isCompact: boolean;
 }
 
-/** Phones show what the customer brought along; wide windows also what they have earned. */
+/**
+ * Phones show only coupons that the customer has brought along, wide windows also loyalty
+ * discounts.
+ */
 export function isPromotionShown({ coupon, loyaltyCode, isLoading, isCompact }: Promotion) {
   if (isLoading || !coupon) return Boolean(loyaltyCode) && !isCompact;
   if (coupon === NEW_ON_TARVIK_DISCOUNT_CODE) return false;
   return coupon !== loyaltyCode || !isCompact;
 }
 
-/** Says that a discount will count. */
+/** Tells people that they get a discount. */
 export function PromotionBanner({ viewStyle }: { viewStyle?: StyleProp<ViewStyle> }) {
   const { t } = useTranslation();
   const coupon = useBasket(({ basket }) => basket.couponCode);

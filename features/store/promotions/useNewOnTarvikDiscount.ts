@@ -1,6 +1,6 @@
 import { NEW_ON_TARVIK_DISCOUNT_CODE, useBasket, useLoyaltyProgram } from "@/features/booking";
 
-/** New stores give a discount to all who have none already. */
+/** New stores give a discount to people who have no other one. */
 export function useNewOnTarvikDiscount({ isNewOnTarvik }: { isNewOnTarvik: boolean }) {
   const coupon = useBasket(({ basket }) => basket.couponCode);
   const { relevantUserCoupon } = useLoyaltyProgram();

@@ -18,12 +18,14 @@ export interface StoreReviewListProps {
   hasMore: boolean;
   onLoadMore: () => void;
   showTranslatedReviews: boolean;
-  /** How far the page has been scrolled, to know which reviews were seen. */
+  /** How far the page has been scrolled, which tells which reviews people have seen. */
   currentScrollYPos?: number;
   style?: StyleProp<ViewStyle>;
 }
 
-/** A plain list: it stands in a page that scrolls, and grows by a few reviews at a time. */
+/**
+ * A plain list is enough: the page around it scrolls, and it grows by only a few reviews at a time.
+ */
 export function StoreReviewList({
   reviews,
   isLoading,

@@ -21,19 +21,19 @@ interface StoreReviewsProps extends Omit<StoreReviewListProps, "showTranslatedRe
   store: { rating?: number | null; reviewCount?: number | null };
   orderByMostRecent: boolean;
   onChangeOrder: (order: ReviewOrder) => void;
-  /** The count as shown: "100+". */
+  /** The count as it is shown, such as "100+". */
   obfuscatedReviewCount?: number | string | null;
   areTranslatedReviewsEnabled?: boolean;
-  /** For a store that nobody has rated. */
+  /** Shown if nobody has rated the store. */
   emptyState?: ReactNode;
-  /** In the list's place, when it can't be loaded. */
+  /** Shown instead of the list if that can't be loaded. */
   failure?: ReactNode;
   title?: string;
   iconStyle?: StyleProp<ViewStyle>;
   viewRef?: Ref<View>;
 }
 
-/** How people liked a store, in figures and words. */
+/** The store's rating and its written reviews. */
 export function StoreReviews({
   store,
   orderByMostRecent,
@@ -49,6 +49,9 @@ export function StoreReviews({
 }: StoreReviewsProps) {
   const { t } = useICUTranslation("rn-app");
   const [showTranslatedReviews, setShowTranslatedReviews] = useState(true);
+  const hasTranslation = listProps.reviews.some(
+    ({ feedback, translatedFeedback }) => translatedFeedback && translatedFeedback !== feedback,
+  );
   return (
     <View collapsable={false} ref={viewRef} style={tw`py-5`}>
       <View style={tw`flex-row items-center gap-2`}>
@@ -60,7 +63,7 @@ export function StoreReviews({
       {store.rating ? (
         <>
           <Summary obfuscatedReviewCount={obfuscatedReviewCount} store={store} />
-          {areTranslatedReviewsEnabled && (
+          {areTranslatedReviewsEnabled && hasTranslation && (
             <TranslationNotice
               isTranslated={showTranslatedReviews}
               onToggle={() => setShowTranslatedReviews(!showTranslatedReviews)}

@@ -2,7 +2,7 @@ interface ReviewedStore {
   reviewCount?: number | null;
 }
 
-/** The count as cards show it: exact while it is small, then "100+", "500+" or "1000+". */
+/** The number of reviews as cards show it: exact below 100, then "100+", "500+" or "1000+". */
 export function useStoreReviewCount({ store }: { store?: ReviewedStore | null }) {
   const count = store?.reviewCount;
   if (count == null || count < 100) return count;

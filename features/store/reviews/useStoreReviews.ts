@@ -25,7 +25,7 @@ const FIVE_MINUTES = 300_000;
 const newest = { field: ReviewOrderByField.CompletedAt, direction: SortOrderDirection.Desc };
 const mostRelevant = { field: ReviewOrderByField.Relevance, direction: SortOrderDirection.Desc };
 
-/** What people wrote about a store, page by page. */
+/** Loads the reviews of a store, page by page. */
 export function useStoreReviews({
   storeId,
   first = 6,
@@ -48,7 +48,8 @@ export function useStoreReviews({
         reviews?.pageInfo?.hasNextPage ? { after: reviews.pageInfo.endCursor } : undefined,
       staleTime: FIVE_MINUTES,
       gcTime: FIVE_MINUTES,
-      // In another order the old list stays until the new one comes; another store has its own.
+      // When the order changes, keep the old list until the new one has loaded. Don't do so for
+      // another store.
       placeholderData: (previous, query) => {
         const asked = query?.queryKey[1] as { storeId?: string } | undefined;
         return asked?.storeId === storeId ? previous : undefined;

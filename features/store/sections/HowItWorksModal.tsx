@@ -9,7 +9,7 @@ import { InfoModal, type ModalProps } from "./InfoModal";
 
 const picture = { width: 64, height: 64 };
 
-/** The three steps from the map to a day without bags. */
+/** Explains in three steps how people book and leave their bags. */
 export function HowItWorksModal({ isLocker, ...modalProps }: ModalProps & { isLocker: boolean }) {
   const { t } = useTranslation();
   const lastStep = isLocker

@@ -14,12 +14,12 @@ export interface ModalProps {
 interface InfoModalProps extends ModalProps {
   name: string;
   title: string;
-  /** Of the one button, which closes it. */
+  /** The text of the only button, which closes the sheet. */
   button: string;
   children: ReactNode;
 }
 
-/** Something to read, and a button that says it was. */
+/** A sheet with something to read, and a button that closes it. */
 export function InfoModal({ name, title, button, children, ...modalProps }: InfoModalProps) {
   const scrollStop = useScrollStop();
   return (

@@ -33,7 +33,7 @@ interface Item {
   onItemPress?: () => void;
 }
 
-/** What a booking needs, and what it brings. */
+/** What people need for a booking, and what they get. */
 export function RequirementsAndBenefits({
   withProtection,
   isLocker,

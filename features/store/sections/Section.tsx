@@ -13,7 +13,7 @@ interface SectionProps extends ViewProps {
   icon: ReactElement;
 }
 
-/** A titled paragraph; a tap tells more where there is more. */
+/** A paragraph with a title. If there is more to read, a tap opens it. */
 export function Section({ onPress, title, description, icon, style, ...props }: SectionProps) {
   const content = (
     <>

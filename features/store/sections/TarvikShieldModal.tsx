@@ -1,20 +1,22 @@
 import { useTarvikGlobalValues } from "@tarvik/i18n/globalValues";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { hasSupport } from "@tarvik/intercom/support";
 import { FeatureList } from "@tarvik/rn-components/FeatureList";
 import { CancellationIllustration } from "@tarvik/rn-components/illustrations/CancellationIllustration";
 import { ProtectionIllustration } from "@tarvik/rn-components/illustrations/ProtectionIllustration";
 import { SupportIllustration } from "@tarvik/rn-components/illustrations/SupportIllustration";
+import { notFalsy } from "@tarvik/utils/notFalsy";
 
 import { InfoModal, type ModalProps } from "./InfoModal";
 
 interface TarvikShieldModalProps extends ModalProps {
-  /** Opened from what the fee pays for. */
+  /** Opened from the explanation of the service fee. */
   isServiceFee?: boolean;
 }
 
 const picture = { width: 64, height: 64 };
 
-/** What is behind "protected". */
+/** Explains how bags are protected. */
 export function TarvikShieldModal({ isServiceFee = false, ...modalProps }: TarvikShieldModalProps) {
   const { t } = useTranslation();
   const { tarvikShieldProtection: insuranceCoverage } = useTarvikGlobalValues();
@@ -41,13 +43,13 @@ export function TarvikShieldModal({ isServiceFee = false, ...modalProps }: Tarvi
             illustration: <CancellationIllustration />,
             illustrationStyle: picture,
           },
-          {
+          hasSupport() && {
             title: t("cmp.tarvikShield.modal.support"),
             description: t("cmp.tarvikShield.modal.supportDescription"),
             illustration: <SupportIllustration />,
             illustrationStyle: picture,
           },
-        ]}
+        ].filter(notFalsy)}
       />
     </InfoModal>
   );

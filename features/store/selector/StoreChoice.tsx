@@ -22,7 +22,7 @@ interface StoreChoiceProps {
   onPress: () => void;
 }
 
-/** A choice of the selector: the whole card is its radio button. */
+/** One store in the selector. The whole card is a radio button. */
 export function StoreChoice({ store, isSelected, width, onPress }: StoreChoiceProps) {
   const { t } = useTranslation();
   const [isHovered, setIsHovered] = useState(false);

@@ -10,17 +10,20 @@ interface StoreSelectorProps {
   stores: readonly ParsedStorageSpot[];
   selectedStoreId?: string;
   onSelectStore: (storeId: string) => void;
-  /** Its code comes late: until then nobody can see which store is selected. */
+  /**
+   * Called when the selector shows. Its code is loaded late, and until then nobody can see which
+   * store is selected.
+   */
   onShow?: () => void;
   style?: StyleProp<ViewStyle>;
 }
 
 const CARD_WIDTH = 335;
 const GAP = 10;
-/** Of the screen, at each side. */
+/** The space at each side of the screen. */
 const MARGIN = 20;
 
-/** One store out of a few. */
+/** Lets people choose one of a few stores. */
 export function StoreSelector({
   stores,
   selectedStoreId,

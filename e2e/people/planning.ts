@@ -1,0 +1,208 @@
+import { DateTime } from "luxon";
+
+import { createWorld } from "../../sandbox/world";
+import { askSandbox } from "../askSandbox";
+import { enterCard, payButton } from "../checkoutPage";
+import { shiftClock } from "../clock";
+import { attempt, type Habits, oneOf, type Person, visit } from "./person";
+
+const SHORT = { timeout: 5000 };
+const LONG = { timeout: 15_000 };
+const SURE = { timeout: 60_000 };
+const ZONE = "Europe/London";
+const LINK_TIME = "yyyy-MM-dd'T'HHmm";
+
+const shops = createWorld({ seed: 1 }).stores.filter(
+  ({ city, listing, type, products }) =>
+    city.timezone === ZONE && listing === "active" && type !== "Locker" && products.length > 1,
+);
+
+const hotel = shops.find(({ partnershipInfo }) => partnershipInfo)!;
+
+/** In minutes. */
+const WAITS = [10, 31, 65, 200, 12 * 60];
+
+interface Stay {
+  checkIn: DateTime;
+  checkOut: DateTime;
+}
+
+const textOf = ({ checkIn, checkOut }: Stay) =>
+  [checkIn, checkOut].map((moment) => moment.toFormat("dd'T'HH:mm")).join(" – ");
+
+/** "Today, 10:30 AM – 5:00 PM", "Jun 14, 5:30 PM – Jun 15, 9:00 AM" */
+function readStay(text: string, now: DateTime): Stay | undefined {
+  const moments = [...text.matchAll(/(?:(Today|\w{3} \d+), )?(\d+:\d\d [AP]M)/g)];
+  const [checkIn, checkOut] = moments.reduce<DateTime[]>((found, [, day, time = ""]) => {
+    const date =
+      day && day !== "Today"
+        ? DateTime.fromFormat(`${day} ${now.year}`, "MMM d yyyy", { zone: ZONE })
+        : (!day && found[0]) || now;
+    const { hour, minute } = DateTime.fromFormat(time.replace(/\s/g, " "), "h:mm a");
+    return [...found, date.startOf("day").set({ hour, minute })];
+  }, []);
+  return checkIn && checkOut && { checkIn, checkOut };
+}
+
+/**
+ * Comes to the checkout in any way, reads when the bags are kept, takes a while, and pays: for what
+ * was read, unless the page has said that it is over.
+ */
+export async function planning(person: Person): Promise<Habits> {
+  const { browser, sandbox, say } = person;
+  const problems: string[] = [];
+  /** What was read first on this visit. */
+  let read: Stay | undefined;
+  let hasChosen = false;
+  const page = () => person.tabs[0]!;
+  const button = (name: string | RegExp) =>
+    page().getByRole("button", { name, exact: typeof name === "string" });
+
+  const readClock = async () =>
+    DateTime.fromISO((await sandbox.control({})).now, { zone: ZONE }) as DateTime;
+
+  async function wait(minutes: number) {
+    say(`   waits for ${minutes} minutes`);
+    await sandbox.control({ advanceMinutes: minutes });
+    await browser.addInitScript(shiftClock, minutes * 60_000);
+    await attempt(person, async () => {
+      await page().evaluate(shiftClock, minutes * 60_000);
+      await page().evaluate(() => void document.dispatchEvent(new Event("visibilitychange")));
+    });
+  }
+
+  async function look() {
+    const field = page()
+      .getByTestId(/^(edit-dates|date-selector)$/)
+      .last();
+    if (!(await field.isVisible())) return undefined;
+    // The two ends stand in lines of their own on the checkout.
+    const text = (await field.innerText(SHORT)).replace(/\s+/g, " ");
+    const stay = readStay(text, await readClock());
+    const isStore = !page().url().includes("/s?") && !/\/s$/.test(new URL(page().url()).pathname);
+    if (stay && !read && isStore) {
+      say(`   reads ${textOf(stay)}`);
+      read = stay;
+    }
+    return stay;
+  }
+
+  const bookHere = () => button("Book this store").last().click(LONG);
+
+  async function come() {
+    const { id } = oneOf(person, shops);
+    read = undefined;
+    hasChosen = false;
+    const store = `/en/s/location/${id}`;
+    const open = (path: string) => visit(page(), path, SURE);
+    const ways: Record<string, () => Promise<unknown>> = {
+      "the search": async () => {
+        await open("/en/s");
+        await button("Book this store").first().click(SURE);
+      },
+      "a store's page": async () => {
+        await open(store);
+        await button("Book this store").last().waitFor(LONG);
+      },
+      "a favourite": async () => {
+        await open(store);
+        const add = button(/(Add to|Remove from) favorite stores/).first();
+        await add.waitFor(SURE);
+        if ((await add.getAttribute("aria-label"))?.startsWith("Add")) await add.click(SHORT);
+        await open("/en/s/settings/favorites");
+        await page().getByTestId(`store-${id}`).click(SURE);
+        await button("Book this store").last().waitFor(LONG);
+      },
+      "a store's sign": async () => {
+        await open(`${store}/instant-book`);
+        await button("Book now").click(SURE);
+      },
+      "a partner's link": async () => {
+        const from = (await readClock()).startOf("day").plus({
+          days: 1 + person.random.integer(4),
+          hours: 10,
+        });
+        const to = from.plus({ hours: 4 + person.random.integer(30) });
+        const dates = `from=${from.toFormat(LINK_TIME)}&to=${to.toFormat(LINK_TIME)}`;
+        await open(`/en/s/location/${hotel.id}/partnership-book?${dates}`);
+        hasChosen = true;
+        read = { checkIn: from, checkOut: to };
+        say(`   is sent for ${textOf(read)}`);
+        await button("Book now").click(SURE);
+      },
+    };
+    const way = oneOf(person, Object.keys(ways));
+    say(`   comes by ${way}`);
+    await attempt(person, ways[way]!);
+    await attempt(person, look);
+  }
+
+  function judge(stay: Stay, isTold: boolean) {
+    if (!read || isTold || textOf(stay) === textOf(read)) return;
+    const isSoon =
+      !hasChosen && stay.checkIn.hasSame(read.checkIn, "day") && +stay.checkOut === +read.checkOut;
+    if (!isSoon) problems.push(`Has read ${textOf(read)} and pays for ${textOf(stay)}`);
+  }
+
+  async function pay() {
+    if (/location\/[\w-]+(\?|$)/.test(page().url())) await attempt(person, bookHere);
+    const pays = payButton(page()).or(button("Confirm Booking")).first();
+    if (!(await attempt(person, () => pays.or(page().getByRole("radio")).first().waitFor(LONG)))) {
+      // Closed, or full: the page offers other stores.
+      return;
+    }
+    const { reservations: before } = await sandbox.control({});
+    await attempt(person, async () => {
+      const card = page().getByRole("radio", { name: /credit card/i });
+      if (await card.isVisible()) await card.click(SHORT);
+      const email = page().getByLabel("Email", { exact: true });
+      if (await email.isVisible()) await email.fill(`kim${before.length}@example.com`);
+      if (await page().getByLabel("Card number").isVisible()) {
+        await enterCard(page(), "4242 4242 4242 4242");
+      }
+      await pays.waitFor(LONG);
+      const stay = await look();
+      if (!stay) return;
+      judge(
+        stay,
+        await page()
+          .getByText(/^Your drop-off time has passed/)
+          .isVisible(),
+      );
+      if (!hasChosen && stay.checkOut.diff(stay.checkIn).as("hours") > 24) {
+        problems.push(`Has named no times and pays for ${textOf(stay)}`);
+      }
+      say(`   pays for ${textOf(stay)}`);
+      await pays.click(SHORT);
+      await page().getByText("Booking confirmed!").waitFor(SURE);
+      const { reservations } = await sandbox.control({});
+      const known = new Set(before.map(({ id }) => id));
+      const id = reservations.find((each) => !known.has(each.id))?.id;
+      const query = `{ reservation(id: "${id}") { checkInDate checkOutDate } }`;
+      const { checkInDate, checkOutDate } = (await askSandbox(sandbox, query)).reservation;
+      const booked = {
+        checkIn: DateTime.fromISO(checkInDate, { zone: ZONE }),
+        checkOut: DateTime.fromISO(checkOutDate, { zone: ZONE }),
+      };
+      if (textOf(booked) !== textOf(stay)) {
+        problems.push(`Pays for ${textOf(stay)} and gets ${textOf(booked)}`);
+      }
+    });
+  }
+
+  await wait(30 * person.random.integer(7 * 48));
+  return {
+    steps: [
+      { name: "looks for a place", weight: 10, take: come },
+      { name: "takes a while", weight: 10, take: () => wait(oneOf(person, WAITS)) },
+      { name: "pays", weight: 10, take: pay },
+    ],
+    check: async () => problems,
+    async settle() {
+      await come();
+      await wait(oneOf(person, WAITS));
+      await pay();
+      return [];
+    },
+  };
+}

@@ -1,0 +1,20 @@
+import { GeocodingScope, useSearchedPlace } from "@/features/booking";
+import { useTranslation } from "@tarvik/i18n/useTranslation";
+
+const exact = [GeocodingScope.Geolocation, GeocodingScope.Street, GeocodingScope.Place];
+const cities = [GeocodingScope.City, GeocodingScope.GeoIp];
+
+/**
+ * The name of the place from which the search measures distances. It is empty if people are there
+ * or have named that place themselves, because then they know it. It is undefined if the distance
+ * means nothing to them: then show none.
+ */
+export function useOrigin() {
+  const { t } = useTranslation();
+  const { scope, city } = useSearchedPlace();
+  if (exact.includes(scope)) return "";
+  if (!cities.includes(scope)) return undefined;
+  return city
+    ? t("cmp.useNearbyStorageSpot.cityCenterInterpolation", { city })
+    : t("cmp.useNearbyStorageSpot.cityCenter");
+}
