@@ -294,6 +294,40 @@ test("a sheet that lay open until the stay was over asks for a new pick-up first
   await expect(button(page, "Confirm")).toBeDisabled();
 });
 
+test("a phone whose clock is hours ahead can still add a bag", async ({ page, sandbox }) => {
+  await openSample(page, sandbox);
+  await page.evaluate(shiftClock, 3 * 24 * 3_600_000);
+  await openSheet(page);
+  await button(page, "Regular +").click();
+  expect(await readPrice(page, "Confirm and pay")).toBeGreaterThan(0);
+  await expect(page.getByText("This pick-up time has passed.")).toBeHidden();
+});
+
+test("who comes after the pick-up is told to choose a later one", async ({ page, sandbox }) => {
+  const id = await openSample(page, sandbox, "auto-by-clock");
+  const checkOutDate = new Date(Date.now() - 3_600_000).toISOString();
+  await sandbox.control({ booking: { id, checkOutDate } });
+  await page.reload();
+  await openSheet(page);
+  await button(page, "Regular +").click();
+  await expect(page.getByText("This pick-up time has passed.")).toBeVisible();
+  await expect(button(page, "Confirm")).toBeDisabled();
+});
+
+test("where nothing can be charged, the sheet leads to a person before any press", async ({
+  page,
+  sandbox,
+}) => {
+  await openSample(page, sandbox, "free");
+  await openSheet(page);
+  await button(page, "Regular +").click();
+  await expect(page.getByText("No card paid for this booking,")).toBeVisible();
+  await expect(page.getByText("Original payment method")).toBeHidden();
+  await expect(button(page, "Confirm and pay")).toBeHidden();
+  await page.getByRole("dialog").getByText("Reach out to support").click();
+  await expect(page.getByRole("textbox")).toBeVisible();
+});
+
 test("a person answers, and the messenger leads back to the booking", async ({ page, sandbox }) => {
   const id = await openSample(page, sandbox);
   await page.getByText("Reach out to support").click();

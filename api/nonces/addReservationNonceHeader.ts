@@ -13,7 +13,7 @@ export function namedReservation(variables: OutgoingRequest["variables"]) {
   return reservationId ?? id ?? "";
 }
 
-/** Proves to the back end which reservations were made from here. */
+/** Proves to the back end which reservations this device may open without a sign-in. */
 export const addReservationNonceHeader = (): RequestStep => async (request) => {
   const nonces = await getNoncesToSend();
   const nonce = nonces.get(namedReservation(request.variables));

@@ -3,7 +3,10 @@ import { namedReservation } from "./addReservationNonceHeader";
 import { dropNonce } from "./movedNonce";
 import { isHeld, isSure, readNonces } from "./nonceStore";
 
-/** A link that was cut short makes nobody an owner: its key goes with the first refusal. */
+/**
+ * Forgets a link's nonce when the back end refuses it, as when the link was cut short. Otherwise
+ * the app would go on treating this device as the booking's owner.
+ */
 export async function forgetRefusedNonce(error: unknown, { variables, headers }: OutgoingRequest) {
   const nonce = headers["x-tarvik-reservation-nonce"];
   const isRefused =

@@ -20,7 +20,10 @@ async function change(next: (nonces: Nonces) => Nonces) {
   await queryCacheClient.invalidateQueries({ queryKey: [RESERVATION_NONCES_PERSISTENCE_KEY] });
 }
 
-/** Whoever could open the old booking on this device can open the one that took its place. */
+/**
+ * When one booking replaces another, keeps the new one's nonce: whoever could open the old booking
+ * on this device can then open the new one.
+ */
 export async function keepMovedNonce({ reservation, nonce }: Moved, oldId: string) {
   if (!nonce || !isHeaderText(nonce)) return;
   await change((nonces) => {

@@ -39,15 +39,16 @@ export function useReservationNonces() {
   });
 
   const { cleanUp, changes } = useMemo(() => {
-    // Nobody waits for a write: the store queues them, and requests wait for the queue.
+    // Callers needn't wait for a write: changes run one after another, and requests wait for the
+    // last.
     const change = async (next: (nonces: Nonces) => Nonces) => {
       if (await changeNonces(next)) await queryClient.invalidateQueries({ queryKey });
     };
 
     const changes = {
       /**
-       * Keeps a new booking's nonce, or a link's once its reservation has loaded. Who books for an
-       * account says so: a late reply may find nobody signed in any more.
+       * Keeps a new booking's nonce, or a link's once its reservation has loaded. Pass `isAccounts`
+       * when booking for an account: the person may have signed out before the reply arrives.
        */
       setNonce(
         { id, userId, checkOutDate, store }: BookedReservation,
@@ -60,7 +61,8 @@ export function useReservationNonces() {
         const isPast = Date.parse(expiry) <= Date.now();
         const entry: NonceEntry = {
           nonce,
-          // Who comes late, for the review or the bags, must not lose the booking to a reload.
+          // If a link is opened after its nonce would have expired, count from now. Otherwise a
+          // late guest would lose the booking on the next reload.
           expiry: fromLink && isPast ? nonceExpiry("") : expiry,
           storeId: store?.id ?? "",
           ...(fromLink && { fromLink }),
@@ -73,7 +75,9 @@ export function useReservationNonces() {
         });
       },
 
-      /** Moves the nonce's end along with the booking's, and on while the bags are inside. */
+      /**
+       * Follows the booking when its check-out changes, and notes whether the store has the bags.
+       */
       updateNonceData(
         id: string,
         { checkOutDate }: Pick<BookedReservation, "checkOutDate">,
@@ -106,7 +110,7 @@ export function useReservationNonces() {
       hasLoadedNonces: data !== undefined,
       reservationNonces: Object.fromEntries(liveOnly(nonces)),
       getNonce: (id: string) => liveOnly(nonces).get(id)?.nonce,
-      /** Reservations whose stay at the store is not over, the one that ends first in front. */
+      /** Reservations whose stay at the store is not over. The one that ends first comes first. */
       getReservationIdsForStore: (storeId: string) =>
         [...nonces]
           .filter(([, entry]) => entry.storeId === storeId && isAtStore(entry))

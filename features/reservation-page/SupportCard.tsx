@@ -6,12 +6,14 @@ import {
   useReservationSupport,
 } from "@/features/reservation";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { hasSupport } from "@tarvik/intercom/support";
 import { tw } from "@tarvik/theme/tw";
 
 /** Straight to a person, also for a friend who may not manage the booking. */
 export function SupportCard({ reservationId }: { reservationId: string }) {
   const { t } = useTranslation();
   const { createConversation, isCreatingConversation } = useReservationSupport(reservationId);
+  if (!hasSupport()) return null;
   return (
     <ConfirmationScreenCard style={tw`py-0`}>
       <InteractionItem

@@ -1,7 +1,7 @@
 import type { ComponentType } from "react";
 import { View } from "react-native";
 
-import { mayBagsBeInside, type Reservation, useUnpaidBooking } from "@/features/booking";
+import { type Reservation, useUnpaidBooking, whereAreBags } from "@/features/booking";
 import { BookingColumn, useReservationManagement } from "@/features/reservation";
 import type { TextKey } from "@tarvik/i18n/textKeys";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
@@ -14,6 +14,7 @@ import { LogoAnimation } from "@tarvik/rn-components/LogoAnimation";
 import { Label1, Paragraph1, Title2 } from "@tarvik/rn-components/typography";
 import { tw } from "@tarvik/theme/tw";
 
+import { BagsInsideBanner } from "./active/BagsInsideBanner";
 import { StoreInteractions } from "./active/StoreInteractions";
 import { StorageSpotInfo } from "./completed/StorageSpotInfo";
 import type { View as PageView } from "./pickView";
@@ -68,42 +69,47 @@ export function UnconfirmedReservation({ reservation, view, onBack }: Props) {
   const navigation = useMainNavigation();
   const isProcessing = view === "processing";
   // Who did come, and whom nobody checked in, has bags there.
-  const mayHaveBagsThere = view === "noShow" || mayBagsBeInside(reservation);
+  const mayHaveBagsThere = view === "noShow" || whereAreBags(reservation) !== "out";
   const { isAsking, checkout } = useUnpaidBooking(isProcessing ? reservation.id : undefined);
   const { title, text, Illustration } = looks[checkout ? "unpaid" : view];
   // "Don't book again" would keep people from paying what was only interrupted.
   if (isAsking) return <ReservationSkeleton onBack={onBack} />;
   return (
-    <BookingColumn onGoBack={onBack}>
-      <View accessibilityLiveRegion="polite" style={tw`mt-6 items-center`}>
-        <Illustration width={112} height={112} />
-        <Title2 level={1} style={tw`mt-4 text-center`}>
-          {t(title)}
-        </Title2>
-        <Paragraph1 style={tw`mt-2 text-center text-neutral-800`}>{t(text)}</Paragraph1>
-        {reservation.reservationCode && !checkout ? (
-          <View style={tw`mt-6 flex-row flex-wrap justify-center gap-x-1.5`}>
-            <Paragraph1>{t("screen.confirmation.yourBookingCodeIs")}</Paragraph1>
-            <Label1 selectable>{reservation.reservationCode}</Label1>
-          </View>
-        ) : null}
-      </View>
-      <View style={tw`mt-8 gap-4`}>
-        {checkout && (
-          <Button
-            onPress={() => navigation.replace({ pathname: AppRoute.Checkout, params: checkout })}
-          >
-            {t("cmp.paymentOverlay.continueToPayment")}
-          </Button>
-        )}
-        {mayHaveBagsThere && reservation.store && (
-          <View>
-            <StorageSpotInfo reservation={reservation} level={2} />
-            <StoreInteractions reservation={reservation} />
-          </View>
-        )}
-        {(isReservationOwner || mayHaveBagsThere) && <SupportCard reservationId={reservation.id} />}
-      </View>
-    </BookingColumn>
+    <View style={tw`w-full flex-1`}>
+      <BagsInsideBanner reservation={reservation} />
+      <BookingColumn onGoBack={onBack}>
+        <View accessibilityLiveRegion="polite" style={tw`mt-6 items-center`}>
+          <Illustration width={112} height={112} />
+          <Title2 level={1} style={tw`mt-4 text-center`}>
+            {t(title)}
+          </Title2>
+          <Paragraph1 style={tw`mt-2 text-center text-neutral-800`}>{t(text)}</Paragraph1>
+          {reservation.reservationCode && !checkout ? (
+            <View style={tw`mt-6 flex-row flex-wrap justify-center gap-x-1.5`}>
+              <Paragraph1>{t("screen.confirmation.yourBookingCodeIs")}</Paragraph1>
+              <Label1 selectable>{reservation.reservationCode}</Label1>
+            </View>
+          ) : null}
+        </View>
+        <View style={tw`mt-8 gap-4`}>
+          {checkout && (
+            <Button
+              onPress={() => navigation.replace({ pathname: AppRoute.Checkout, params: checkout })}
+            >
+              {t("cmp.paymentOverlay.continueToPayment")}
+            </Button>
+          )}
+          {mayHaveBagsThere && reservation.store && (
+            <View>
+              <StorageSpotInfo reservation={reservation} level={2} />
+              <StoreInteractions reservation={reservation} />
+            </View>
+          )}
+          {(isReservationOwner || mayHaveBagsThere) && (
+            <SupportCard reservationId={reservation.id} />
+          )}
+        </View>
+      </BookingColumn>
+    </View>
   );
 }

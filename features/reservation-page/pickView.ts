@@ -1,5 +1,4 @@
-import { isUndecided, type Reservation } from "@/features/booking";
-import { areBagsInside } from "@/features/reservation";
+import { isUndecided, type Reservation, whereAreBags } from "@/features/booking";
 
 export type View =
   | "none"
@@ -9,7 +8,7 @@ export type View =
   | "noShow"
   | "failed"
   | "active"
-  /** Not confirmed any more, with the bags still in the store. */
+  /** Not confirmed any more, with the bags still in the store, or behind a door that has reset. */
   | "bagsInside";
 
 type State = Pick<
@@ -24,7 +23,11 @@ export function pickView(
 ): View {
   if (!reservation) return "none";
   const { status, checkedInAt, checkedOutAt } = reservation;
-  if (status !== "CONFIRMED" && areBagsInside(reservation, openedDoors)) return "bagsInside";
+  const place = whereAreBags(reservation, openedDoors);
+  // If the clock alone has checked in, then most who gave the booking up have their bags with them,
+  // and want to read first what became of it.
+  const leadsToBags = place === "inside" || (place === "unknown" && !checkedInAt);
+  if (status !== "CONFIRMED" && leadsToBags) return "bagsInside";
   if (status === "CANCELLED" || (checkedInAt && checkedOutAt)) return "completed";
   if (isUndecided(status)) return "processing";
   if (status === "CANCELLATION_REQUESTED") return "cancellationRequested";

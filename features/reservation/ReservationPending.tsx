@@ -33,7 +33,14 @@ export function ReservationPending({ onGoBack, skeleton = <ScreenLoader /> }: Pr
   if (!isMissing && !hasFailed) return skeleton;
   return (
     <SafeAreaView style={tw`w-full flex-1 bg-white`}>
-      {onGoBack && <ScreenHeader onGoBack={onGoBack} viewStyle={tw`border-b-0`} />}
+      {onGoBack && (
+        <ScreenHeader
+          size="xs"
+          innerViewStyle={tw`max-w-[512px]`}
+          onGoBack={onGoBack}
+          viewStyle={tw`border-b-0`}
+        />
+      )}
       {isMissing ? (
         <State
           illustration={<ErrorIllustration />}

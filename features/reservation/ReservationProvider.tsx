@@ -12,12 +12,12 @@ import { useGetReservationQuery } from "@/api/hooks";
 import { holdReservationNonce } from "@/api/nonces/nonceStore";
 import { useReservationNonces } from "@/api/nonces/useReservationNonces";
 import {
-  areBagsInside,
   getStay,
   isUndecided,
   markBookingSeen,
   type Reservation,
   useKeptBookings,
+  whereAreBags,
 } from "@/features/booking";
 import { Datadog } from "@tarvik/datadog/datadog";
 import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
@@ -86,7 +86,7 @@ export function ReservationProvider({ reservationId, children }: Props) {
   const isLive =
     reservation &&
     ((reservation.status === "CONFIRMED" && !reservation.checkedOutAt) ||
-      areBagsInside(reservation));
+      whereAreBags(reservation) === "inside");
   useUpdates(reservationId, refetch, Boolean(isLive));
   useReportedFailure(reservationId, error);
   useSeenMark(answered);

@@ -12,7 +12,6 @@ export { TitledPage } from "./frame/TitledPage";
 export { InteractionItem } from "./InteractionItem";
 export { KeptNote } from "./KeptNote";
 export {
-  areBagsInside,
   getPendingDirectPaymentAmount,
   getReservationPkPassUrl,
   getReservationTagProps,

@@ -1,5 +1,4 @@
 import {
-  areBagsInside,
   getPendingDirectPaymentAmount,
   getReservationTagProps,
   getTranslatedCancellationReason,
@@ -16,7 +15,7 @@ test.each([
   [{ status: "NO_SHOW" }, ["No show", "grey"]],
   [{ status: "CONFIRMED", checkedInAt, checkedOutAt }, ["Completed", "grey"]],
   [{ status: "CONFIRMED", pin: "1234" }, ["Confirmed", "green"]],
-  [{ status: "CONFIRMED", checkedInAt, checkInSource: "PARTNER" }, ["Confirmed", "green"]],
+  [{ status: "CONFIRMED", checkedInAt, checkInSource: "AUTO" }, ["Confirmed", "green"]],
   [
     { status: "CONFIRMED", checkedInAt, checkInSource: "PARTNER", pin: "1234" },
     ["Checked in", "primary"],
@@ -64,39 +63,4 @@ test("cancelled doors don't count, and a written review ends the chat", () => {
     true,
     false,
   ]);
-});
-
-describe("whether the bags are inside", () => {
-  const door = (status: string) => ({ status, externalReservationId: "door-1" });
-  const statuses = ["CONFIRMED", "NO_SHOW", "CANCELLATION_REQUESTED", "CANCELLED", "FAILED"];
-
-  test.each([
-    ["nobody came", {}, false],
-    ["the store took them in", { checkedInAt, checkInSource: "PARTNER" }, true],
-    ["the team noted it", { checkedInAt, checkInSource: "ADMIN" }, true],
-    ["nobody knows who noted it", { checkedInAt, checkInSource: null }, true],
-    ["only the drop-off's time has come", { checkedInAt, checkInSource: "AUTO" }, false],
-    ["they were handed back", { checkedInAt, checkedOutAt, checkInSource: "PARTNER" }, false],
-    ["a door is booked", { lockers: [door("NEW")] }, false],
-    ["one door of two holds them", { lockers: [door("NEW"), door("CHECKED_IN")] }, true],
-    ["the doors are empty again", { lockers: [door("CHECKED_OUT")] }, false],
-    [
-      "a door holds them since the clock's check-in",
-      { checkedInAt, checkInSource: "AUTO", lockers: [door("CHECKED_IN")] },
-      true,
-    ],
-  ])("%s", (_, stay, expected) => {
-    const answers = statuses.map((status) => areBagsInside({ status, ...stay } as never));
-    expect(answers).toEqual(statuses.map(() => expected));
-  });
-
-  test.each([
-    ["CANCELLED", true],
-    ["NEW", true],
-    ["CHECKED_OUT", false],
-  ])("a door that was seen to open, and is %s", (status, expected) => {
-    const booking = { lockers: [door(status)] } as never;
-    expect(areBagsInside(booking, ["door-1"])).toBe(expected);
-    expect(areBagsInside(booking, ["another"])).toBe(false);
-  });
 });

@@ -1,9 +1,9 @@
 import type { RefundReason } from "@/api/enums";
 import {
-  areBagsInside,
   isLocker,
   isPaidWithDirectPayment,
   type Reservation,
+  whereAreBags,
 } from "@/features/booking";
 import { Config } from "@tarvik/config/config";
 import { appTranslator } from "@tarvik/i18n/appTranslator";
@@ -11,27 +11,28 @@ import type { TextKey } from "@tarvik/i18n/textKeys";
 import type { TagColor } from "@tarvik/rn-components/Tag";
 import { notEmpty } from "@tarvik/utils/notEmpty";
 
-export { areBagsInside, isPaidWithDirectPayment };
+export { isPaidWithDirectPayment };
 
 type Tagged = Pick<
   Reservation,
   "status" | "checkedInAt" | "checkedOutAt" | "checkInSource" | "checkInMethod" | "pin"
->;
+> &
+  Partial<Pick<Reservation, "lockers">>;
 
 function chooseTag(reservation: Tagged): [TextKey, TagColor] | undefined {
-  const { status, checkedInAt, checkedOutAt, checkInSource, pin, checkInMethod } = reservation;
+  const { status, checkedInAt, checkedOutAt, pin, checkInMethod } = reservation;
+  const droppedOff: [TextKey, TagColor] = isLocker(checkInMethod)
+    ? ["cmp.helpers.reservations.checkedInLocker", "blue"]
+    : ["cmp.helpers.reservations.checkedIn2", "primary"];
+  // However the booking ended, its owner looks for the bags.
+  if (whereAreBags(reservation) === "inside") return droppedOff;
   if (status === "CANCELLED" || status === "CANCELLATION_REQUESTED") {
     return ["cmp.reservations.reservationCard.cancelled", "red"];
   }
   if (status === "NO_SHOW") return ["cmp.reservations.reservationCard.noShow", "grey"];
   if (status !== "CONFIRMED") return undefined;
   if (checkedInAt && checkedOutAt) return ["cmp.reservations.reservationCard.completed", "grey"];
-  if (!checkedInAt || (checkInSource !== "CUSTOMER" && !pin)) {
-    return ["cmp.helpers.reservations.confirmed", "green"];
-  }
-  return isLocker(checkInMethod)
-    ? ["cmp.helpers.reservations.checkedInLocker", "blue"]
-    : ["cmp.helpers.reservations.checkedIn2", "primary"];
+  return checkedInAt && pin ? droppedOff : ["cmp.helpers.reservations.confirmed", "green"];
 }
 
 /** The status tag; a booking that never came about has none. */

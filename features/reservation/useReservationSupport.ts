@@ -14,6 +14,7 @@ import { Datadog } from "@tarvik/datadog/datadog";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { asksAsVisitor } from "@tarvik/intercom/asksAsVisitor";
 import { Intercom } from "@tarvik/intercom/intercom";
+import { hasMessenger } from "@tarvik/intercom/support";
 import { useInvalidateQueries } from "@tarvik/query-cache/useInvalidateQueries";
 import { useToast } from "@tarvik/rn-components/useToast";
 import { notEmpty } from "@tarvik/utils/notEmpty";
@@ -54,7 +55,7 @@ export function useReservationSupport(reservationId?: string) {
   const { t } = useTranslation("rn-app");
   const toast = useToast();
   const { authenticated: isSignedIn } = useAuth();
-  const authenticated = isSignedIn && !asksAsVisitor;
+  const authenticated = isSignedIn && !asksAsVisitor && hasMessenger();
   const userId = useUserMaybe()?.id ?? "guest";
   const reservationCode = useMaybeReservation()?.reservation?.reservationCode;
   const invalidateQueries = useInvalidateQueries();
@@ -98,7 +99,9 @@ export function useReservationSupport(reservationId?: string) {
           // A press can come before the list.
           const list = authenticated && !data ? (await loadList())?.data : data;
           const listed = select(list, reservationId).find((each) => each.reason === reason);
-          const id = listed?.id ?? started.get(key) ?? (await start());
+          const known = listed?.id ?? started.get(key);
+          // Whoever writes a mail needs no conversation in the messenger.
+          const id = known ?? (hasMessenger() ? await start() : undefined);
           await (authenticated && id
             ? openConversation(id)
             : openComposer(reason, reservationCode));

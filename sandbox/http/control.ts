@@ -60,6 +60,7 @@ const SWITCH_NAMES = {
   confirmAfterMs: "number",
   declineNextCard: "string",
   keepRefusedOpen: "boolean",
+  keepUnpaidBooking: "boolean",
   declineNextPaypal: "string",
   failNextBooking: "string",
   slowQuotesMs: "number",

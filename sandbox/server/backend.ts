@@ -21,6 +21,7 @@ const SWITCHES: Readonly<Switches> = {
   confirmAfterMs: 1000,
   declineNextCard: null,
   keepRefusedOpen: false,
+  keepUnpaidBooking: false,
   declineNextPaypal: null,
   failNextBooking: null,
   slowQuotesMs: 0,

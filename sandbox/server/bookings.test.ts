@@ -109,6 +109,15 @@ describe("placing and paying", () => {
 
   it("refuses a second intent for the store until the first is decided", () => {
     const { backend, clock, place, pay } = setUp();
+    setSwitches(backend, { keepProcessing: true });
+    const paid = place();
+    pay(paid.stripeIntentSecret);
+    expect(() => place()).toThrow("reservation_still_processing");
+    setSwitches(backend, { keepProcessing: false });
+    clock.advance(1000);
+
+    setSwitches(backend, { keepUnpaidBooking: true });
+    const { length } = backend.ledger;
     const first = place();
     expect(() => place()).toThrow("reservation_still_processing");
     expect(pay(first.stripeIntentSecret, "4000000000009995")).toMatchObject({
@@ -120,21 +129,24 @@ describe("placing and paying", () => {
     });
     const second = place();
     expect(pay(first.stripeIntentSecret)).toMatchObject({ error: expect.anything() });
-    expect(backend.ledger).toEqual([]);
+    expect(backend.ledger).toHaveLength(length);
     clock.advance(10 * 60_000);
     expect(second.reservation.status).toBe("TIMED_OUT");
   });
 
-  it("ends a payment that waits for its bank when another booking is placed", () => {
+  it.each([
+    ["elsewhere", { storeId: otherStore.id }],
+    ["at the same store", {}],
+  ])("ends a payment that waits for its bank when another booking is placed %s", (_, stay) => {
     const { backend, place, pay, signIn } = setUp();
     const asking = "4000002500003155";
     const first = place();
     expect(pay(first.stripeIntentSecret, asking)).toEqual({ status: "requires_action" });
-    const elsewhere = place({ storeId: otherStore.id });
+    const other = place(stay);
     const approval = { clientSecret: first.stripeIntentSecret, authenticated: true };
     const card = { number: asking };
     expect(confirmPayment(backend, { ...approval, card })).toMatchObject({ error: {} });
-    expect(pay(elsewhere.stripeIntentSecret)).toEqual({ status: "succeeded" });
+    expect(pay(other.stripeIntentSecret)).toEqual({ status: "succeeded" });
 
     const owner = signIn();
     const own = place({}, owner);
@@ -145,7 +157,7 @@ describe("placing and paying", () => {
 
   it("can leave a refused payment open, for another card or until it is ended", () => {
     const { backend, clock, place, pay } = setUp();
-    setSwitches(backend, { keepRefusedOpen: true });
+    setSwitches(backend, { keepRefusedOpen: true, keepUnpaidBooking: true });
     const declined = "4000000000009995";
     const first = place();
     pay(first.stripeIntentSecret, declined);

@@ -153,6 +153,8 @@ export function reconcile(
     Date.parse(quote.checkInDate) !== Date.parse(reservation.checkInDate)
   )
     throw new Refusal("cannot_change_check_in_date");
+  if (Date.parse(quote.checkOutDate) < backend.clock.now())
+    throw new Refusal("cannot_change_check_out_date");
 
   const difference = quote.total - reservation.amount;
   const toPay = Math.max(0, difference);

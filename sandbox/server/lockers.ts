@@ -40,6 +40,10 @@ export function openByPress(
   const door = reservation.lockers.find(({ lockerDoor }) => lockerDoor === number);
   if (!door || !isLive(reservation) || !isInUse(door)) throw new Refusal("door_not_booked");
   if (purpose === "pick-up" && door.status === "NEW") throw new Refusal("door_is_empty");
+  const isOver = Date.parse(reservation.checkOutDate) < backend.clock.now();
+  // Who is late may take the bags, and no longer leave them.
+  if (purpose === "drop-off" && door.status === "CHECKED_IN" && isOver)
+    throw new Refusal("reservation_is_over");
   if (backend.switches.lockerDoors === "stuck") throw new Refusal("door_stuck");
   if (backend.switches.lockerDoors === "pretends") return;
   if (purpose === "pick-up") empty(backend, reservation, door);

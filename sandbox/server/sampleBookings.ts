@@ -40,6 +40,9 @@ const become =
   (_, reservation) =>
     void (reservation.status = status);
 
+const makeFree: Sample["then"] = (_, reservation) =>
+  void Object.assign(reservation, { amount: 0, subTotal: 0, serviceFee: 0, payments: [] });
+
 /** One for each face that a booking's page can show. */
 export const SAMPLES = {
   "drop-off": { about: "To hand in, with QR code and PIN", isAt: isCounter },
@@ -51,6 +54,12 @@ export const SAMPLES = {
   ups: { about: "At a parcel shop, with a barcode", isAt: ({ type }) => type === "The UPS Store" },
   auto: { about: "At a store that scans nothing", isAt: isAuto },
   "auto-pick-up": { about: "There, handed in", isAt: isAuto, then: checkIn },
+  "auto-by-clock": {
+    about: "There, checked in by the clock alone",
+    isAt: isAuto,
+    then: (backend, reservation) => checkIn(backend, reservation, "AUTO"),
+  },
+  free: { about: "That cost nothing, as for a hotel's guests", isAt: isCounter, then: makeFree },
   "pay-at-store": {
     about: "To pay at the counter",
     isAt: (store) => isCounter(store) && store.acceptsDirectPayments,
@@ -115,7 +124,7 @@ export const SAMPLES = {
     canTip: true,
     then(backend, reservation) {
       stay(backend, reservation);
-      Object.assign(reservation, { amount: 0, subTotal: 0, serviceFee: 0, payments: [] });
+      makeFree(backend, reservation);
     },
   },
   "lockers-completed": { about: "Picked up from lockers", isAt: isLocker, then: stay },

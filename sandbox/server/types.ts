@@ -273,6 +273,8 @@ export type Switches = {
   declineNextCard: string | null;
   /** A refused card leaves its booking's payment open for another one, and so the booking. */
   keepRefusedOpen: boolean;
+  /** An unpaid booking refuses its customer's next one at the same store, instead of ending. */
+  keepUnpaidBooking: boolean;
   /** PayPal refuses the next booking's payment, for this reason; nothing is taken. */
   declineNextPaypal: string | null;
   /** The next booking fails after its payment, with this reason; the money goes back. */

@@ -1,7 +1,7 @@
 import type { GetReservationQuery } from "@/api/generated/types";
 
-import { areBagsInside } from "../dates/areBagsInside";
 import { isLocker } from "../dates/reservationDates";
+import { whereAreBags } from "../dates/whereAreBags";
 
 type Reservation = NonNullable<GetReservationQuery["reservation"]>;
 type Changeable = Pick<
@@ -55,15 +55,15 @@ export function howToCancel(reservation: Changeable): WayToCancel {
   if (status === "CANCELLED" || status === "CANCELLATION_REQUESTED") return "result";
   if (status !== "CONFIRMED" || checkedOutAt) return "none";
   if (!checkedInAt) return "cancel";
-  if (!areBagsInside(reservation)) return "request";
+  if (whereAreBags(reservation) !== "inside") return "request";
   if (isLocker(checkInMethod) || checkInMethod === "MANUAL") return "help";
   return isPaidWithDirectPayment(reservation) ? "counter" : "request";
 }
 
-/** Whether another store could take the bags: they are still with their owner. */
+/** Whether another store could take the bags: where nobody knows, their owner is asked first. */
 export const canMove = (reservation: Changeable, openedDoors?: readonly string[]) =>
   ["cancel", "request"].includes(howToCancel(reservation)) &&
-  !areBagsInside(reservation, openedDoors);
+  whereAreBags(reservation, openedDoors) !== "inside";
 
 export type WayToEdit =
   | "none"

@@ -8,7 +8,7 @@ import { useKioskStore } from "@tarvik/kiosk/useKioskStore";
 import { queryCacheClient } from "@tarvik/query-cache/queryCacheClient";
 import { Persistency, PersistencyKeys } from "@tarvik/storage/persistency";
 
-import { getStay } from "../dates/areBagsInside";
+import { getStay } from "../dates/whereAreBags";
 import { toKeptBooking } from "./toKeptBooking";
 
 type Reservation = NonNullable<GetReservationQuery["reservation"]>;

@@ -3,12 +3,12 @@ import { useEffect, useEffectEvent } from "react";
 import { useRefundBreakdownQuery } from "@/api/hooks";
 import { RefundReason } from "@/api/enums";
 import {
-  areBagsInside,
   canMove,
   getPaidWith,
   isLocker,
   PaidWith,
   type Reservation,
+  whereAreBags,
 } from "@/features/booking";
 import { ChangeBookingModal, OwnerPage } from "@/features/reservation";
 import { preloadStoreSelector } from "@/features/store";
@@ -143,7 +143,8 @@ function CancelBookingPage({ reservation: latest, isRebookRoute, goBack }: PageP
           onChange={cancellation.setRefundMethod}
           onCancel={cancellation.confirm}
           onDismiss={cancellation.closeSheet}
-          hasBagsAtStore={areBagsInside(reservation, openedDoors)}
+          hasBagsAtStore={whereAreBags(reservation, openedDoors) === "inside"}
+          wasFree={reservation.payments?.length === 0}
           isPaid={getPaidWith(reservation) !== PaidWith.DirectPayment}
           otherAccount={otherAccount}
         />

@@ -1,21 +1,18 @@
 import { act, fireEvent, render, screen } from "@testing-library/react-native";
+import type { ComponentProps } from "react";
 
 import { ChooseRefundMethodModal } from "./ChooseRefundMethodModal";
 
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 
-test("the second tap of a double one doesn't answer a question that nobody has read", () => {
+function ask(question: Partial<ComponentProps<typeof ChooseRefundMethodModal>>) {
   const onCancel = jest.fn();
   render(
     <ChooseRefundMethodModal
       visible
       loading={false}
-      plan={{
-        kind: "refund",
-        currency: "EUR",
-        ways: [{ preferredPolicy: "REFUND_TO_CREDITS", money: 0, credits: 1380 }],
-      }}
+      plan={{ kind: "nothing", currency: "EUR" }}
       hasFailed={false}
       onRetry={() => {}}
       refundMethod={undefined}
@@ -23,10 +20,18 @@ test("the second tap of a double one doesn't answer a question that nobody has r
       onCancel={onCancel}
       onDismiss={() => {}}
       hasBagsAtStore={false}
+      wasFree={false}
       isPaid
       otherAccount={undefined}
+      {...question}
     />,
   );
+  return onCancel;
+}
+
+test("the second tap of a double one doesn't answer a question that nobody has read", () => {
+  const ways = [{ preferredPolicy: "REFUND_TO_CREDITS", money: 0, credits: 1380 }] as const;
+  const onCancel = ask({ plan: { kind: "refund", currency: "EUR", ways: [...ways] } });
   const tap = () => fireEvent.press(screen.getByText("Cancel Booking"));
   tap();
   expect(onCancel).not.toHaveBeenCalled();
@@ -34,4 +39,17 @@ test("the second tap of a double one doesn't answer a question that nobody has r
   act(() => jest.advanceTimersByTime(500));
   tap();
   expect(onCancel).toHaveBeenCalledWith("REFUND_TO_CREDITS");
+});
+
+test.each([
+  ["a free stay", { wasFree: true, isPaid: false }, "There is nothing to refund."],
+  [
+    "a stay to pay at the counter",
+    { isPaid: false },
+    "You haven't paid yet, so there is nothing to refund.",
+  ],
+  ["a stay whose time for it is over", {}, "This booking can't be refunded."],
+])("where nothing comes back, the question says why: %s", (_, question, text) => {
+  ask(question);
+  expect(screen.getByText(text)).toBeVisible();
 });

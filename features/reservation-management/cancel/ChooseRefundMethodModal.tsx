@@ -4,6 +4,7 @@ import type { RefundWay } from "@/features/booking";
 import { formatStripeAmount } from "@tarvik/i18n/currency";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { LoadFailed } from "@tarvik/rn-app/LoadFailed";
+import { Artwork } from "@tarvik/rn-components/Artwork";
 import { Button } from "@tarvik/rn-components/Button";
 import { CancellationIllustration } from "@tarvik/rn-components/illustrations/CancellationIllustration";
 import { ClockIllustration } from "@tarvik/rn-components/illustrations/ClockIllustration";
@@ -28,6 +29,8 @@ export interface RefundQuestion {
   refundMethod: Policy | undefined;
   onChange: (method: Policy) => void;
   hasBagsAtStore: boolean;
+  /** Nothing was paid, and nothing will be. */
+  wasFree: boolean;
   /** Something was paid, whether or not it comes back. */
   isPaid: boolean;
   /** Where the credits wait, unless that is the account in use here. */
@@ -104,7 +107,7 @@ const illustrations = {
 
 function Question(props: RefundQuestion & { plan: PricedPlan; isBusy: boolean }) {
   const { t } = useTranslation();
-  const { plan, otherAccount, isPaid, hasBagsAtStore } = props;
+  const { plan, otherAccount, isPaid, wasFree, hasBagsAtStore } = props;
   const way = pickWay(props);
   const money = (amount: number) => formatStripeAmount(amount, plan.currency ?? "");
   const Illustration = illustrations[plan.kind];
@@ -117,6 +120,7 @@ function Question(props: RefundQuestion & { plan: PricedPlan; isBusy: boolean })
         : t("cmp.chooseRefundMethodModal.reviewedFirst");
     }
     if (!way) {
+      if (wasFree) return t("cmp.chooseRefundMethodModal.wasFree");
       return isPaid
         ? t("cmp.chooseRefundMethodModal.notRefundable")
         : t("cmp.chooseRefundMethodModal.nothingPaid");
@@ -139,7 +143,7 @@ function Question(props: RefundQuestion & { plan: PricedPlan; isBusy: boolean })
 
   return (
     <View style={tw`items-center`}>
-      <Illustration width={120} height={120} />
+      <Artwork of={Illustration} width={120} />
       <Title3 style={tw`mb-2 mt-4 text-center`}>{title}</Title3>
       <View accessibilityLiveRegion="polite" style={tw`w-full`}>
         {isChoice ? (

@@ -10,6 +10,7 @@ import {
 import { FormDuration, type StayDates } from "@/features/stay";
 import { Trans } from "@tarvik/i18n/Trans";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { hasSupport } from "@tarvik/intercom/support";
 import { AlertBanner } from "@tarvik/rn-components/AlertBanner";
 import { Button } from "@tarvik/rn-components/Button";
 import { Separator } from "@tarvik/rn-components/Separator";
@@ -31,6 +32,7 @@ interface Props {
   /** Its pick-up has passed: nothing of it can be changed but that. */
   isOver: boolean;
   price: ReconciledPrice;
+  isUnpayable: boolean;
   getRefusalText: (code: string) => string;
   setDates: (dates: StayDates) => void;
   setExtraProducts: (extraProducts: ProductLine[]) => void;
@@ -43,6 +45,7 @@ export function Content({
   stay,
   isOver,
   price,
+  isUnpayable,
   getRefusalText,
   setDates,
   setExtraProducts,
@@ -80,7 +83,7 @@ export function Content({
       <Separator />
       <View>
         <Title5 level={3}>{t("cmp.editBookingModal.components.content.bags")}</Title5>
-        {!stay.canReduceBags && (
+        {!stay.canReduceBags && hasSupport() && (
           <AlertBanner
             as={Pressable}
             role="link"
@@ -100,7 +103,7 @@ export function Content({
           isOutOfCapacity={refusal === StoreErrorMessage.OutOfCapacity}
           setExtraProducts={setExtraProducts}
         />
-        {refusal && (
+        {refusal && !isOver && (
           <Paragraph2 accessibilityLiveRegion="polite" style={tw`text-red-700`}>
             {getRefusalText(refusal)}
           </Paragraph2>
@@ -116,7 +119,7 @@ export function Content({
           </Button>
         </View>
       )}
-      <EditResultSection quote={quote} isLoading={isLoading} />
+      <EditResultSection quote={quote} isLoading={isLoading} isUnpayable={isUnpayable} />
     </ScrollView>
   );
 }

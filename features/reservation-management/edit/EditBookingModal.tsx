@@ -25,8 +25,9 @@ import {
   noWishes,
   type Wishes,
 } from "./editRules";
+import { NoWayToPay, useIsUnpayable } from "./NoWayToPay";
 import { useEditBooking } from "./useEditBooking";
-import { useEditText } from "./useEditText";
+import { NO_WAY_TO_PAY, useEditText } from "./useEditText";
 import { useReconciledPrice } from "./useReconciledPrice";
 
 interface Props {
@@ -67,9 +68,14 @@ function EditSheet({
   const { height } = useWindowDimensions();
   const [wishes, setWishes] = useState<Wishes>(noWishes);
   const [wasVisible, setWasVisible] = useState(visible);
+  const now = useNow();
+  const [openedAt, setOpenedAt] = useState(now);
   if (visible !== wasVisible) {
     setWasVisible(visible);
-    if (visible) setWishes(noWishes);
+    if (visible) {
+      setWishes(noWishes);
+      setOpenedAt(now);
+    }
   }
   // The event of the change can come before its reply, and would add the new bags once more.
   const [sent, setSent] = useState<Reservation>();
@@ -86,9 +92,13 @@ function EditSheet({
     // eslint-disable-next-line react-hooks/exhaustive-deps
     [record, from, to],
   );
-  // The sheet may have lain open overnight.
-  const isOver = to <= useNow();
-  const price = useReconciledPrice(reservation, stay, visible && !isOver);
+  const hasPassed = to <= now;
+  // Overnight, say. Of a pick-up that had passed before, only the back end can tell: the device's
+  // clock may be hours ahead.
+  const passedMeanwhile = hasPassed && openedAt < to;
+  const price = useReconciledPrice(reservation, stay, visible && !passedMeanwhile);
+  const isOver = passedMeanwhile || (hasPassed && price.refusal !== undefined);
+  const isUnpayable = useIsUnpayable(reservation, price.quote);
   const getRefusalText = useEditText(store, stay.dates);
   const showRefund = useShowRefund(reservation.id);
   const startAnew = () => setWishes(noWishes);
@@ -136,7 +146,8 @@ function EditSheet({
       content={
         <>
           <Content
-            {...{ reservation, store, stay, isOver, price, getRefusalText, onPressReduceBags }}
+            {...{ reservation, store, stay, isOver, price, isUnpayable }}
+            {...{ getRefusalText, onPressReduceBags }}
             setDates={(dates) => setWishes({ ...wishes, dates })}
             setExtraProducts={(extraProducts) => setWishes({ ...wishes, extraProducts })}
           />
@@ -144,10 +155,14 @@ function EditSheet({
         </>
       }
       actions={
-        <ConfirmButton
-          {...{ reservation, stay, price, isSending }}
-          onPress={() => void confirm()}
-        />
+        isUnpayable ? (
+          <NoWayToPay reservationId={reservation.id} text={getRefusalText(NO_WAY_TO_PAY)} />
+        ) : (
+          <ConfirmButton
+            {...{ reservation, stay, price, isSending }}
+            onPress={() => void confirm()}
+          />
+        )
       }
     />
   );

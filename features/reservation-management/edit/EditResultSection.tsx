@@ -14,17 +14,19 @@ import { EditResult, getEditLines, getEditResult, type ReconciledQuote } from ".
 interface Props {
   quote: ReconciledQuote | undefined;
   isLoading: boolean;
+  /** There is nothing to take the money from: only the price is told. */
+  isUnpayable: boolean;
 }
 
 /** What the change costs or gives back, and from or to where. */
-export function EditResultSection({ quote, isLoading }: Props) {
+export function EditResultSection({ quote, isLoading, isUnpayable }: Props) {
   const { t } = useTranslation();
   if (isLoading) return <ResultSkeleton />;
   const result = getEditResult(quote);
   if (!quote || !result) return null;
 
   const money = (amount: number) => formatStripeAmount(amount, quote.currency ?? undefined);
-  const lines = getEditLines(quote);
+  const lines = isUnpayable ? [] : getEditLines(quote);
   const total = t("screens.bookingDetails.modals.editBooking.components.editResult.total");
   const isPay = result === EditResult.Pay;
   return (

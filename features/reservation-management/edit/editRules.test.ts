@@ -5,6 +5,7 @@ import {
   getEditedStay,
   getEditLines,
   isEditDone,
+  isUnpayable,
   noWishes,
   type ReconciledQuote,
   toEditInput,
@@ -100,3 +101,21 @@ test("amounts stand with where they come from or go to, credits last", () => {
     quote({ total: -600, refundBreakdown: [{ destination: "CARD", amount: 600, payment: card }] }),
   ).toEqual([{ source: "CARD", amount: 600, card }]);
 });
+
+test.each([
+  // who paid the booking, from where the difference is taken, whether a card is saved
+  [[], "CARD", false, true],
+  [["credits"], "CARD", false, true],
+  [[], "CARD", true, false],
+  [["stripe"], "CARD", false, false],
+  [["credits", "braintree"], "CARD", false, false],
+  [[], "CREDITS", false, false],
+  [["store"], "STORE", false, false],
+] as const)(
+  "paid by %j, more from %s, with a saved card: %s, nothing can be added: %s",
+  (providers, source, hasSavedCard, expected) => {
+    const payments = providers.map((paymentProvider) => ({ paymentProvider }));
+    const quote = { total: 940, paymentBreakdown: [{ source, amount: 940 }] };
+    expect(isUnpayable({ payments } as never, quote as never, hasSavedCard)).toBe(expected);
+  },
+);

@@ -115,6 +115,21 @@ export function getEditResult(quote: ReconciledQuote | undefined): EditResult | 
   return quote.total > 0 ? EditResult.Pay : EditResult.Refund;
 }
 
+/** Whether a card is needed for the difference, and the back end knows none to take it from. */
+export function isUnpayable(
+  { payments }: Pick<Reservation, "payments">,
+  quote: ReconciledQuote | undefined,
+  hasSavedCard: boolean,
+) {
+  const needsCard = (quote?.paymentBreakdown ?? []).some(
+    (part) => part?.source === "CARD" && (part.amount ?? 0) > 0,
+  );
+  const wasPaid = (payments ?? [undefined]).some(
+    (payment) => !["credits", "store"].includes(payment?.paymentProvider ?? ""),
+  );
+  return needsCard && !wasPaid && !hasSavedCard;
+}
+
 const isOfCredits = ({ source }: { source: unknown }) => source === "CREDITS";
 
 /** From where the difference is taken, or where it goes, with credits at the end. */

@@ -9,11 +9,14 @@ import type { TextKey } from "@tarvik/i18n/textKeys";
 import { isOpenAtTime } from "@tarvik/opening-hours/openingHours";
 import { isInEnum } from "@tarvik/utils/isInEnum";
 
+/** Nothing has paid the booking, and no card is saved. */
+export const NO_WAY_TO_PAY = "payment_method_required";
+
 const texts: Record<string, TextKey> = {
   cannot_change_check_in_date:
     "screens.bookingDetails.modals.editBooking.failedCannotChangeDropOffDate",
   cannot_change_bags: "screens.bookingDetails.modals.editBooking.failedCannotChangeBags",
-  payment_method_required: "screens.bookingDetails.modals.editBooking.failedNoCard",
+  [NO_WAY_TO_PAY]: "screens.bookingDetails.modals.editBooking.failedNoCard",
   // The difference is taken from what paid the booking: there is no place to enter another card.
   card_declined: "cmp.editBookingModal.components.content.cardRefused",
   [StoreErrorMessage.OutOfCapacity]: "cmp.editBookingModal.components.content.storeAtMaxCapacity",

@@ -96,20 +96,19 @@ function GetHelp({ reservation, goBack }: { reservation: Reservation; goBack: ()
         {isArriving ? (
           <ScreenLoader />
         ) : (
-          <View style={tw`-mx-5`}>
-            <Title2 level={1} style={tw`m-5`}>
+          <View>
+            <Title2 level={1} style={tw`mb-2 mt-5`}>
               {t("screen.getHelp.howCanWeHelp")}
             </Title2>
-            <Separator />
-            {items.map(({ key, label, onPress }) => (
+            {items.map(({ key, label, onPress }, index) => (
               <Fragment key={key}>
+                {index > 0 && <Separator />}
                 <HelpItem
                   label={label}
                   onPress={onPress}
                   isBusy={pressed === key}
                   disabled={isBusy}
                 />
-                <Separator />
               </Fragment>
             ))}
           </View>

@@ -15,7 +15,7 @@ interface Props {
 
 export function HelpItem({ label, onPress, isBusy, disabled }: Props) {
   return (
-    <ListItemButton aria-busy={isBusy} disabled={disabled} onPress={onPress} style={tw`px-5`}>
+    <ListItemButton aria-busy={isBusy} disabled={disabled} onPress={onPress}>
       <ListItemText title={label} titleStyle={tw`font-normal`} />
       {isBusy ? (
         <Spinner color={theme.color("neutral-800")} />

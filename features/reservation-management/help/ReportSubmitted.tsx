@@ -2,6 +2,7 @@ import { View } from "react-native";
 
 import { BookingColumn, useReservation } from "@/features/reservation";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { hasSupport } from "@tarvik/intercom/support";
 import { AppRoute } from "@tarvik/navigation/appRoute";
 import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
 import { Button } from "@tarvik/rn-components/Button";
@@ -18,14 +19,16 @@ export function ReportSubmitted({ onDone }: { onDone: () => void }) {
       actions={
         <>
           <Button onPress={onDone}>{t("screen.report.confirmation.done")}</Button>
-          <Button
-            variant="ghost"
-            onPress={() =>
-              navigation.navigate(AppRoute.GetHelp, { reservationId: reservation?.id })
-            }
-          >
-            {t("screen.report.contactSupport")}
-          </Button>
+          {hasSupport() && (
+            <Button
+              variant="ghost"
+              onPress={() =>
+                navigation.navigate(AppRoute.GetHelp, { reservationId: reservation?.id })
+              }
+            >
+              {t("screen.report.contactSupport")}
+            </Button>
+          )}
         </>
       }
     >

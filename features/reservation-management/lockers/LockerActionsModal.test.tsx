@@ -5,7 +5,7 @@ import type { Reservation } from "@/features/booking";
 
 import { LockerActionsModal } from "./LockerActionsModal";
 
-const mockOpenDoor = jest.fn(async () => false);
+const mockOpenDoor = jest.fn(async (): Promise<string> => "unanswered");
 jest.mock("./useDoorRequests", () => ({
   useDoorRequests: () => ({ openDoor: mockOpenDoor, isBusy: () => false }),
 }));
@@ -46,14 +46,28 @@ test("the second tap of a double one ends no stay", () => {
   expect(mockOpenDoor).toHaveBeenCalledWith(locker, "empty");
 });
 
-test("nor does it where the first one finds the time over, and the question another one", () => {
-  openSheet({ endsIn: 10 });
-  act(() => jest.advanceTimersByTime(15_000));
-  tap("No, just getting something");
+test("nor does it where the back end finds the time over, and the question is another one", async () => {
+  openSheet({ endsIn: -10 });
+  act(() => jest.advanceTimersByTime(500));
+  mockOpenDoor.mockResolvedValueOnce("refused");
+  await act(async () => tap("No, just getting something"));
+  expect(mockOpenDoor).toHaveBeenLastCalledWith(locker, "visit");
   tap("Open door");
-  expect(mockOpenDoor).not.toHaveBeenCalled();
+  expect(mockOpenDoor).toHaveBeenCalledTimes(1);
 
   act(() => jest.advanceTimersByTime(500));
   tap("Open door");
-  expect(mockOpenDoor).toHaveBeenCalledWith(locker, "empty");
+  expect(mockOpenDoor).toHaveBeenLastCalledWith(locker, "empty");
+});
+
+test.each([
+  ["a phone whose clock is hours ahead", -6 * 3600, "done"],
+  ["a door that is stuck during the stay", 3600, "refused"],
+])("%s ends no stay", async (_, endsIn, answer) => {
+  openSheet({ endsIn });
+  act(() => jest.advanceTimersByTime(500));
+  mockOpenDoor.mockResolvedValueOnce(answer);
+  await act(async () => tap("No, just getting something"));
+  expect(mockOpenDoor).toHaveBeenCalledWith(locker, "visit");
+  expect(screen.queryByText("Open door")).toBeNull();
 });

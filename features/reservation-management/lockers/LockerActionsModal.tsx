@@ -5,6 +5,7 @@ import { HelpReason } from "@/api/helpReason";
 import { type Reservation, useCICODates } from "@/features/booking";
 import { useReservationSupport } from "@/features/reservation";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { hasSupport } from "@tarvik/intercom/support";
 import { Artwork } from "@tarvik/rn-components/Artwork";
 import { Button } from "@tarvik/rn-components/Button";
 import { LuggagePileIllustration } from "@tarvik/rn-components/illustrations/LuggagePileIllustration";
@@ -14,7 +15,6 @@ import { ToastPlace } from "@tarvik/rn-components/ToastsInFront";
 import { Paragraph2, Title4 } from "@tarvik/rn-components/typography";
 import { tw } from "@tarvik/theme/tw";
 import { formatDateTimeString } from "@tarvik/utils/dateTexts";
-import { useNow } from "@tarvik/utils/useNow";
 
 import type { Locker } from "./lockerRules";
 import { SuccessStep } from "./panelSteps";
@@ -35,22 +35,19 @@ export function LockerActionsModal({ reservation, locker, visible, onDismiss }: 
   const { checkOutDate } = useCICODates(reservation);
   const [hasEmptied, setHasEmptied] = useState(false);
   const busy = isBusy(locker);
-  const now = useNow();
-  const [pressedAt, setPressedAt] = useState(0);
-  const end = checkOutDate.toMillis();
-  const isOverdue = end < Math.max(now, pressedAt);
+  const [isOverdue, setIsOverdue] = useState(false);
 
   async function visitDoor() {
-    const at = Date.now();
-    setPressedAt(at);
-    // After its end the stay can't go on, and the sheet now says so.
-    if (end < at) return;
-    if (await openDoor(locker, "visit")) onDismiss();
+    const answer = await openDoor(locker, "visit");
+    if (answer === "done") onDismiss();
+    // Whether the stay can go on is the back end's to say: the device's clock may be hours ahead. A
+    // door that is stuck refuses as well, also before the end.
+    if (answer === "refused") setIsOverdue(checkOutDate.toMillis() < Date.now());
   }
   async function emptyDoor() {
-    if (await openDoor(locker, "empty")) setHasEmptied(true);
+    if ((await openDoor(locker, "empty")) === "done") setHasEmptied(true);
   }
-  const support = (
+  const support = hasSupport() && (
     <Button
       variant="ghost"
       loading={isCreatingConversation}

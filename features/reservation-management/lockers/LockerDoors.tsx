@@ -6,6 +6,7 @@ import { HelpReason } from "@/api/helpReason";
 import type { Reservation } from "@/features/booking";
 import { useReservationSupport } from "@/features/reservation";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { hasSupport } from "@tarvik/intercom/support";
 import { Button } from "@tarvik/rn-components/Button";
 import { ResponsiveSlideIn } from "@tarvik/rn-components/ResponsiveSlideIn";
 import { SettledView } from "@tarvik/rn-components/SettledView";
@@ -121,15 +122,17 @@ function Doors({ reservation, visible, onDismiss, onPressWhatToDo }: Props) {
                       </Paragraph2>
                     )}
                   </View>
-                  <Button
-                    variant="ghost"
-                    viewStyle={tw`max-w-full`}
-                    disabled={door.status === "CHECKED_OUT"}
-                    loading={isBusy(door)}
-                    onPress={() => pressDoor(door)}
-                  >
-                    {getButtonText(door)}
-                  </Button>
+                  {(door.status !== "CANCELLED" || hasSupport()) && (
+                    <Button
+                      variant="ghost"
+                      viewStyle={tw`max-w-full`}
+                      disabled={door.status === "CHECKED_OUT"}
+                      loading={isBusy(door)}
+                      onPress={() => pressDoor(door)}
+                    >
+                      {getButtonText(door)}
+                    </Button>
+                  )}
                 </View>
               ))}
               <Paragraph2 style={tw`text-center text-neutral-800`}>
@@ -145,9 +148,11 @@ function Doors({ reservation, visible, onDismiss, onPressWhatToDo }: Props) {
               <Button variant="secondary" onPress={onPressWhatToDo}>
                 {t("cmp.lockerDoors.seeWhatToDo")}
               </Button>
-              <Button variant="ghost" loading={isCreatingConversation} onPress={askSupport}>
-                {t("cmp.lockerOpenDoorButton.pendingStep.issues")}
-              </Button>
+              {hasSupport() && (
+                <Button variant="ghost" loading={isCreatingConversation} onPress={askSupport}>
+                  {t("cmp.lockerOpenDoorButton.pendingStep.issues")}
+                </Button>
+              )}
             </SettledView>
           </Still>
         }

@@ -8,12 +8,14 @@ import { useBrightScreen, useReservationSupport } from "@/features/reservation";
 import { useLockerSizes } from "@/features/stay";
 import { InteractionEvents } from "@tarvik/analytics/interactionEvents";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { hasSupport } from "@tarvik/intercom/support";
 import { AppRoute } from "@tarvik/navigation/appRoute";
 import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
 import { Panel } from "@tarvik/rn-components/Panel";
 import { PanelStep, type PanelStepProps } from "@tarvik/rn-components/PanelStep";
 import { ToastPlace } from "@tarvik/rn-components/ToastsInFront";
 import { tw } from "@tarvik/theme/tw";
+import { notFalsy } from "@tarvik/utils/notFalsy";
 
 import { canGoBack, LockerStep } from "./lockerFlow";
 import { getLargerSize, howToFit, isLastDoor } from "./lockerRules";
@@ -69,10 +71,13 @@ export function LockerPanel({ reservation, opening, visible, keepVisit, onClose,
   const goOn = () => send({ type: "continue", now: Date.now() });
   const tick = { checkboxState: isTicked, onPressCheckbox: () => send({ type: "tick" }) };
   const ask = (reason: HelpReason) => () => void createConversation({ reason });
-  const help = (text: string, reason: HelpReason): PanelStepProps => ({
-    secondaryActionCTA: text,
-    secondaryActionProps: { onPress: ask(reason), loading: isCreatingConversation },
-  });
+  const help = (text: string, reason: HelpReason): PanelStepProps =>
+    hasSupport()
+      ? {
+          secondaryActionCTA: text,
+          secondaryActionProps: { onPress: ask(reason), loading: isCreatingConversation },
+        }
+      : {};
 
   /** Its customer has the bags: nothing is left to remember it for. */
   function forgetDoor() {
@@ -111,12 +116,12 @@ export function LockerPanel({ reservation, opening, visible, keepVisit, onClose,
       text: t("cmp.lockerOpenDoorButton.issuesStep.bagsDontFit"),
       onPress: findRoom,
     },
-    {
+    hasSupport() && {
       id: "other",
       text: t("cmp.lockerOpenDoorButton.issuesStep.other"),
       onPress: ask(HelpReason.NeedHelpWithLockerDropOff),
     },
-  ];
+  ].filter(notFalsy);
 
   const isComplete = !door || isLastDoor(reservation, door, isPickup);
   const steps = [
@@ -236,7 +241,7 @@ export function LockerPanel({ reservation, opening, visible, keepVisit, onClose,
       key="failedStep"
       actionCTA={t("cmp.lockerOpenDoorButton.continue")}
       actionCTALoading={isCreatingConversation}
-      onActionClick={ask(HelpReason.LockerAutomaticCancellation)}
+      onActionClick={hasSupport() ? ask(HelpReason.LockerAutomaticCancellation) : onDone}
       // Not under a finger that was pressing something else while the door reset.
       {...(opening.visit?.step === LockerStep.Failed && {
         style: tw`${MAIN_FIRST}`,

@@ -184,14 +184,27 @@ const CODE_SIZE = 220;
 const SMALLEST_CODE = 140;
 /** The frame around the code and the panel's own edges; above and below it is the same. */
 const CODE_MARGINS = 92;
+/** The countdown's ring, and the gaps around it. */
+const TIMER_HEIGHT = 92;
+/** Wide windows show the panel as a card of its own height, which ends below the edge of a low one. */
+const LOW_WINDOW = 640;
+const PANEL_HEADER = 56;
 
 export function QrCodeStep(props: CodeProps) {
   const { dopuTimeout, isPickup, code, startedAt, isUnconfirmed, isLoading } = props;
   const { t } = useTranslation();
-  const { width } = useWindowDimensions();
-  const [room, setRoom] = useState(Infinity);
+  const { width, height } = useWindowDimensions();
+  const [measuredRoom, setRoom] = useState(Infinity);
+  const room = Math.min(measuredRoom, height < LOW_WINDOW ? height - PANEL_HEADER : Infinity);
   const isTight = room < Infinity;
-  const codeRoom = Math.min(width, Math.max(room, SMALLEST_CODE + CODE_MARGINS)) - CODE_MARGINS;
+  const hasTimer = dopuTimeout > 0 && startedAt !== null;
+  const heightLeft = room - (hasTimer ? TIMER_HEIGHT : 0) - CODE_MARGINS;
+  const codeRoom = Math.min(width - CODE_MARGINS, Math.max(heightLeft, SMALLEST_CODE));
+  // A late door cancels the booking: the time that is left must be in sight with the code.
+  const isTimerBeside = heightLeft < SMALLEST_CODE;
+  const timer = hasTimer && (
+    <CountdownTimer key={startedAt} seconds={dopuTimeout} startedAt={startedAt} />
+  );
   if (!code) {
     return (
       <StepView>
@@ -222,17 +235,20 @@ export function QrCodeStep(props: CodeProps) {
     <StepView onTight={setRoom}>
       {/* Nobody scrolls to a code with a case in each hand. */}
       {!isTight && texts}
-      <CorneredView>
-        <View testID="locker-code" style={tw`bg-white`}>
-          <QRCode value={code} size={Math.min(CODE_SIZE, codeRoom)} />
-        </View>
-      </CorneredView>
-      <Text {...spellOut(typed)} selectable style={tw`text-center text-2xl font-bold text-black`}>
-        {typed}
-      </Text>
-      {dopuTimeout > 0 && startedAt !== null && (
-        <CountdownTimer key={startedAt} seconds={dopuTimeout} startedAt={startedAt} />
-      )}
+      <View style={tw`flex-row items-center gap-2`}>
+        <CorneredView>
+          <View testID="locker-code" style={tw`bg-white`}>
+            <QRCode value={code} size={Math.min(CODE_SIZE, codeRoom)} />
+          </View>
+        </CorneredView>
+        {isTimerBeside && timer}
+      </View>
+      <View style={tw`${isTight ? "flex-row gap-5" : "gap-3"} items-center`}>
+        <Text {...spellOut(typed)} selectable style={tw`text-center text-2xl font-bold text-black`}>
+          {typed}
+        </Text>
+        {!isTimerBeside && timer}
+      </View>
       {isTight && texts}
       {isUnconfirmed && (
         <Paragraph1 role="alert" style={tw`text-center text-red-700`}>

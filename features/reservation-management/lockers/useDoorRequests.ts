@@ -9,7 +9,7 @@ import { createZustandStore } from "@tarvik/storage/createZustandStore";
 import { notEmpty } from "@tarvik/utils/notEmpty";
 import { sleep } from "@tarvik/utils/sleep";
 
-import { askDoor, type DoorPurpose, STATUS_AFTER } from "./askDoor";
+import { askDoor, type DoorAnswer, type DoorPurpose, STATUS_AFTER } from "./askDoor";
 import type { Locker } from "./lockerRules";
 import { useBookingRead } from "./useBookingRead";
 
@@ -30,18 +30,21 @@ export function useDoorRequests(reservation: Reservation) {
   const pickup = useLockerPickupMutation().mutateAsync;
   const { doors } = useBusyDoors();
 
-  /** True when the door has opened. */
-  async function openDoor(locker: Locker, purpose: DoorPurpose) {
+  /** Answers what came of it; nothing where no request was sent. */
+  async function openDoor(
+    locker: Locker,
+    purpose: DoorPurpose,
+  ): Promise<DoorAnswer["kind"] | undefined> {
     const { lockerDoor, externalReservationId } = locker;
     const { id } = reservation;
     if (!lockerDoor) {
       const { CantPickUpLocker, NeedHelpWithLockerDropOff } = HelpReason;
       const reason = purpose === "store" ? NeedHelpWithLockerDropOff : CantPickUpLocker;
       await createConversation({ reason });
-      return false;
+      return undefined;
     }
     const key = `${id} ${lockerDoor}`;
-    if (useBusyDoors.getState().doors.includes(key)) return false;
+    if (useBusyDoors.getState().doors.includes(key)) return undefined;
 
     useBusyDoors.setState((state) => ({ doors: [...state.doors, key] }));
     const ask = purpose === "empty" ? pickup : dropOff;
@@ -68,7 +71,7 @@ export function useDoorRequests(reservation: Reservation) {
       }
       isAnswered = answer.kind !== "unanswered";
       if (!isAnswered) toast.error(t("cmp.lockerDoors.noAnswer"));
-      return answer.kind === "done";
+      return answer.kind;
     } finally {
       const reading = readBooking();
       // Where no reply comes, this one is late, too, and the press may be repeated.

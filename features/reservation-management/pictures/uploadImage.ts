@@ -1,3 +1,4 @@
+import { Config } from "@tarvik/config/config";
 import type { AppConfig } from "@tarvik/config/types";
 import { sleep } from "@tarvik/utils/sleep";
 
@@ -6,6 +7,10 @@ import { toFormFile } from "./toFormFile";
 const MOCKED_UPLOAD_MS = 1500;
 /** Enough for a shrunk picture on the slowest line; a dead one would keep it on its way for ever. */
 const LIMIT_MS = 120_000;
+
+/** Whether pictures can be kept: the file CDN takes none without a key. */
+export const canUpload = () =>
+  Config.uploadcare.env !== "prod" || Config.uploadcare.publicKey !== "";
 
 interface Upload {
   /** `type` is the content type to declare. */

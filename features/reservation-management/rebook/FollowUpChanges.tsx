@@ -6,6 +6,7 @@ import { useAuth } from "@tarvik/auth/useAuth";
 import { Datadog } from "@tarvik/datadog/datadog";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { Intercom } from "@tarvik/intercom/intercom";
+import { hasSupport } from "@tarvik/intercom/support";
 import { useInvalidateQueries } from "@tarvik/query-cache/useInvalidateQueries";
 import { useToast } from "@tarvik/rn-components/useToast";
 import { sleep } from "@tarvik/utils/sleep";
@@ -54,6 +55,7 @@ export function FollowUpChanges() {
     for (const { id, storeName: store } of failed) {
       toast.error(t("screens.checkout.replacedBookingFailed", { store }));
       // Two bookings are paid: a person has to sort that out.
+      if (!hasSupport()) continue;
       await Intercom.presentMessageComposer(`${HelpReason.NEED_HELP_WITH_BOOKING}, ${id}`);
     }
     return isCutOff;

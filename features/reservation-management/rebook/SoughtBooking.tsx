@@ -13,7 +13,12 @@ export function SoughtBooking({ onGoBack }: { onGoBack: () => void }) {
   if (!hasFailed) return <ScreenLoader />;
   return (
     <SafeAreaView style={tw`w-full flex-1 bg-white`}>
-      <ScreenHeader onGoBack={onGoBack} viewStyle={tw`border-b-0`} />
+      <ScreenHeader
+        size="xs"
+        innerViewStyle={tw`max-w-[512px]`}
+        onGoBack={onGoBack}
+        viewStyle={tw`border-b-0`}
+      />
       <LoadFailed onRetry={lookAgain} style={tw`grow justify-center`} />
     </SafeAreaView>
   );

@@ -2,9 +2,8 @@ import Luggage from "lucide-react-native/icons/luggage";
 import { useState } from "react";
 import { View } from "react-native";
 
-import type { Reservation } from "@/features/booking";
-import { areBagsInside } from "@/features/reservation";
-import { useEmptiedDoors } from "@/features/reservation-management";
+import { type Reservation, whereAreBags } from "@/features/booking";
+import { useEmptiedDoors, useOpenedDoors } from "@/features/reservation-management";
 import type { TextKey } from "@tarvik/i18n/textKeys";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { AlertBanner } from "@tarvik/rn-components/AlertBanner";
@@ -13,6 +12,7 @@ import { ResponsiveSlideIn } from "@tarvik/rn-components/ResponsiveSlideIn";
 import { Text } from "@tarvik/rn-components/Text";
 import { Title4 } from "@tarvik/rn-components/typography";
 import { tw } from "@tarvik/theme/tw";
+import { useNow } from "@tarvik/utils/useNow";
 
 const titles: Partial<Record<string, TextKey>> = {
   CANCELLED: "screen.confirmation.bookingCancelled",
@@ -20,12 +20,34 @@ const titles: Partial<Record<string, TextKey>> = {
   NO_SHOW: "cmp.reservations.reservationCard.noShow",
 };
 
-/** Why the page of a booking that isn't confirmed any more still leads to the store. */
-export function BagsInsideBanner({ reservation }: { reservation: Reservation }) {
+const DAY_MS = 86_400_000;
+
+/**
+ * Where nobody tells when the bags are back, a confirmed booking stays as it is for ever: so long
+ * after its pick-up somebody may still come for them, and from then on it is of the past.
+ */
+const LATE_MS = 30 * DAY_MS;
+
+interface Props {
+  reservation: Reservation;
+  /** Where the page doesn't say itself what became of the booking. */
+  hasTitle?: boolean;
+}
+
+/** Why the page of a booking that is over, by its status or its hours, still leads to the store. */
+export function BagsInsideBanner({ reservation, hasTitle }: Props) {
   const { t } = useTranslation();
-  const { status } = reservation;
-  if (status === "CONFIRMED") return null;
-  const title = status && titles[status];
+  const now = useNow();
+  const openedDoors = useOpenedDoors(reservation);
+  const { status, checkOutDate, checkedOutAt } = reservation;
+  const place = whereAreBags(reservation, openedDoors);
+  if (place === "out") return null;
+  if (status === "CONFIRMED") {
+    const sinceEnd = now - Date.parse(checkOutDate ?? "");
+    const isLate = sinceEnd > 0 && sinceEnd < LATE_MS;
+    if (place === "inside" || !(isLate || checkedOutAt)) return null;
+  }
+  const title = hasTitle && status ? titles[status] : undefined;
   return (
     <View style={tw`w-full bg-yellow-200`}>
       <View style={tw`w-full max-w-[512px] self-center`}>
@@ -36,12 +58,16 @@ export function BagsInsideBanner({ reservation }: { reservation: Reservation }) 
           message={
             <>
               {title && <Text style={tw`text-sm font-bold text-black`}>{t(title) + "\n"}</Text>}
-              {t("screen.confirmation.bagsInside")}
+              {place === "inside"
+                ? t("screen.confirmation.bagsInside")
+                : t("screen.confirmation.bagsMayBeInside")}
             </>
           }
         />
         {/* Nobody else tells the end of what only this device has seen begin. */}
-        {!areBagsInside(reservation) && <HaveBags reservationId={reservation.id} />}
+        {place === "unknown" && openedDoors.length > 0 && (
+          <HaveBags reservationId={reservation.id} />
+        )}
       </View>
     </View>
   );

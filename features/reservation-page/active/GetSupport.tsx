@@ -1,13 +1,16 @@
 import Banknote from "lucide-react-native/icons/banknote";
 import CircleX from "lucide-react-native/icons/circle-x";
 import Headset from "lucide-react-native/icons/headset";
+import { Fragment } from "react";
 import { View } from "react-native";
 
 import { isLocker, type Reservation, useAcceptsDirectPayments } from "@/features/booking";
 import { InteractionItem } from "@/features/reservation";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { hasSupport } from "@tarvik/intercom/support";
 import { Separator } from "@tarvik/rn-components/Separator";
 import { Title5 } from "@tarvik/rn-components/typography";
+import { notFalsy } from "@tarvik/utils/notFalsy";
 
 interface Props {
   reservation: Reservation;
@@ -29,34 +32,40 @@ export function GetSupport({
   // Somebody has to have been there to be asked.
   const canReportCash =
     Boolean(reservation.checkedInAt) && !mayPayThere && !isLocker(reservation.checkInMethod);
-  return (
-    <View>
-      <Title5 level={2}>{t("screens.bookingDetails.components.getSupport.title")}</Title5>
+  const rows = [
+    hasSupport() && (
       <InteractionItem
         icon={<Headset />}
         content={t("screen.bookingDetails.components.getSupport.reachOut")}
         onPress={onPressGetHelp}
       />
-      {canReportCash && (
-        <>
-          <Separator />
-          <InteractionItem
-            icon={<Banknote />}
-            content={t("screen.bookingDetails.components.getSupport.askedForCash")}
-            onPress={onPressReportCashAsked}
-          />
-        </>
+    ),
+    canReportCash && (
+      <InteractionItem
+        icon={<Banknote />}
+        content={t("screen.bookingDetails.components.getSupport.askedForCash")}
+        onPress={onPressReportCashAsked}
+      />
+    ),
+    isCancellable && (
+      <InteractionItem
+        icon={<CircleX />}
+        content={t("screen.bookingDetails.components.getSupport.cancelBooking")}
+        onPress={onPressCancelBooking}
+      />
+    ),
+  ].filter(notFalsy);
+  return (
+    <View>
+      {hasSupport() && (
+        <Title5 level={2}>{t("screens.bookingDetails.components.getSupport.title")}</Title5>
       )}
-      {isCancellable && (
-        <>
-          <Separator />
-          <InteractionItem
-            icon={<CircleX />}
-            content={t("screen.bookingDetails.components.getSupport.cancelBooking")}
-            onPress={onPressCancelBooking}
-          />
-        </>
-      )}
+      {rows.map((row, index) => (
+        <Fragment key={row.props.content}>
+          {index > 0 && <Separator />}
+          {row}
+        </Fragment>
+      ))}
     </View>
   );
 }

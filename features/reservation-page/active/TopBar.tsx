@@ -6,6 +6,7 @@ import { Datadog } from "@tarvik/datadog/datadog";
 import { Trans } from "@tarvik/i18n/Trans";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { Intercom } from "@tarvik/intercom/intercom";
+import { hasMessenger } from "@tarvik/intercom/support";
 import { AppRoute } from "@tarvik/navigation/appRoute";
 import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
 import { Button } from "@tarvik/rn-components/Button";
@@ -73,9 +74,12 @@ export function TopBar({ isSharedReservation, personWhoShared, isLoggedIn }: Pro
         style={tw`w-full max-w-[512px] flex-row items-center justify-between self-center py-1 pl-5`}
       >
         <Paragraph1 style={tw`my-1 shrink grow text-black`}>{text}</Paragraph1>
-        <Button variant="ghost" textStyle={tw`text-sm`} onPress={press}>
-          {action}
-        </Button>
+        {/* The article is one of the messenger's. */}
+        {(!isSharedReservation || hasMessenger()) && (
+          <Button variant="ghost" textStyle={tw`text-sm`} onPress={press}>
+            {action}
+          </Button>
+        )}
       </View>
     </View>
   );

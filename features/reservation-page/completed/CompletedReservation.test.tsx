@@ -25,7 +25,10 @@ function mockPart(text: string) {
 jest.mock("../places/PostStayReview", () => ({ PostStayReview: mockPart("Review") }));
 jest.mock("../active/StoreInteractions", () => ({ StoreInteractions: mockPart("Getting there") }));
 jest.mock("../SupportCard", () => ({ SupportCard: mockPart("Talk to a person") }));
-jest.mock("@/features/reservation-management", () => ({ StoredBagPictures: () => null }));
+jest.mock("@/features/reservation-management", () => ({
+  StoredBagPictures: () => null,
+  useOpenedDoors: () => [],
+}));
 
 const completed = {
   id: "R1",
@@ -157,6 +160,6 @@ test("a friend finds bags that only the clock has checked in, whatever became of
 
 test("tells when the bags really came, on the store's calendar", () => {
   show({ checkedInAt: "2027-03-01T23:30:00Z" });
-  expect(screen.getAllByText("Tue, 3/2")).toHaveLength(2);
+  expect(screen.getAllByText("Tue, Mar 2")).toHaveLength(2);
   expect(screen.getByText("3 Bags")).toBeVisible();
 });

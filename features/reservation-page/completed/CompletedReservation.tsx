@@ -1,7 +1,7 @@
 import Headset from "lucide-react-native/icons/headset";
 import { View } from "react-native";
 
-import { mayBagsBeInside, type Reservation } from "@/features/booking";
+import { type Reservation, whereAreBags } from "@/features/booking";
 import {
   BookingColumn,
   ConfirmationScreenCard,
@@ -10,11 +10,13 @@ import {
   useSharedReservation,
 } from "@/features/reservation";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { hasSupport } from "@tarvik/intercom/support";
 import { AppRoute } from "@tarvik/navigation/appRoute";
 import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
 import { ScreenHeader } from "@tarvik/rn-components/ScreenHeader";
 import { tw } from "@tarvik/theme/tw";
 
+import { BagsInsideBanner } from "../active/BagsInsideBanner";
 import { StoreInteractions } from "../active/StoreInteractions";
 import { PostStayReview } from "../places/PostStayReview";
 import { SupportCard } from "../SupportCard";
@@ -45,10 +47,7 @@ export function CompletedReservation({
   const { isSharedReservation } = useSharedReservation();
   const isCancelled =
     reservation.status === "CANCELLED" || reservation.status === "CANCELLATION_REQUESTED";
-  // Checked in by the clock alone, they may wait at a store that scans nothing; or behind a door
-  // whose time ran out, while another one has ended the stay.
-  const isOver = reservation.status !== "CANCELLED" && reservation.checkedOutAt;
-  const mayBagsWait = mayBagsBeInside(reservation) || Boolean(isOver && hasResetDoor(reservation));
+  const mayBagsWait = whereAreBags(reservation) !== "out";
   const isReviewed = isReservationOwner && !isSharedReservation && !isCancelled;
 
   return (
@@ -59,6 +58,7 @@ export function CompletedReservation({
         viewStyle={tw`border-b-0`}
         innerViewStyle={tw`max-w-[512px]`}
       />
+      <BagsInsideBanner reservation={reservation} />
       <BookingColumn contentStyle={tw`gap-4 pt-0`}>
         <View>
           <StorageSpotInfo reservation={reservation} />
@@ -90,17 +90,11 @@ export function CompletedReservation({
   );
 }
 
-/** A door left for a larger one is cancelled as well, but then all that were booked got emptied. */
-function hasResetDoor({ lockers, bags }: Reservation) {
-  const statuses = (lockers ?? []).map((door) => door?.status);
-  const emptied = statuses.filter((status) => status === "CHECKED_OUT");
-  return statuses.includes("CANCELLED") && emptied.length < (bags ?? Infinity);
-}
-
 /** For its owner, whose money may also go on to another store. */
 function SupportRow({ reservationId }: { reservationId: string }) {
   const { t } = useTranslation();
   const navigation = useMainNavigation();
+  if (!hasSupport()) return null;
   return (
     <ConfirmationScreenCard style={tw`py-0`}>
       <InteractionItem

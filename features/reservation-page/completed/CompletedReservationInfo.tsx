@@ -5,7 +5,7 @@ import { ConfirmationScreenCard, useReservationManagement } from "@/features/res
 import { StoredBagPictures } from "@/features/reservation-management";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { Separator } from "@tarvik/rn-components/Separator";
-import { Paragraph1 } from "@tarvik/rn-components/typography";
+import { Paragraph2 } from "@tarvik/rn-components/typography";
 import { tw } from "@tarvik/theme/tw";
 import { getDate } from "@tarvik/utils/dateTexts";
 
@@ -68,10 +68,10 @@ export function CompletedReservationInfo({ reservation }: { reservation: Reserva
 function Fact({ label, value }: { label: string; value?: string | null }) {
   return (
     <View style={tw`flex-row flex-wrap justify-between gap-x-4`}>
-      <Paragraph1 style={tw`text-neutral-800`}>{label}</Paragraph1>
-      <Paragraph1 selectable style={tw`max-w-full grow text-right`}>
+      <Paragraph2 style={tw`text-neutral-800`}>{label}</Paragraph2>
+      <Paragraph2 selectable style={tw`max-w-full grow text-right`}>
         {value}
-      </Paragraph1>
+      </Paragraph2>
     </View>
   );
 }

@@ -2,7 +2,7 @@ import * as Clipboard from "expo-clipboard";
 import Check from "lucide-react-native/icons/check";
 import { Pressable, View } from "react-native";
 
-import { getDirectionsText, mayBagsBeInside, type Reservation } from "@/features/booking";
+import { getDirectionsText, type Reservation, whereAreBags } from "@/features/booking";
 import { getReservationTagProps } from "@/features/reservation";
 import { getStayParams } from "@/features/stay";
 import { Analytics } from "@tarvik/analytics/analytics";
@@ -11,7 +11,7 @@ import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { AppRoute } from "@tarvik/navigation/appRoute";
 import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
 import { Tag } from "@tarvik/rn-components/Tag";
-import { Paragraph1, Title3 } from "@tarvik/rn-components/typography";
+import { Label1, Title3, Title4 } from "@tarvik/rn-components/typography";
 import { useToast } from "@tarvik/rn-components/useToast";
 import { tw } from "@tarvik/theme/tw";
 
@@ -27,7 +27,7 @@ export function StorageSpotInfo({ reservation, level = 1 }: Props) {
   const { store, status } = reservation;
   const tag = getReservationTagProps(reservation);
   // Nobody goes there any more, unless the bags do wait.
-  const isCancelled = status === "CANCELLED" && !mayBagsBeInside(reservation);
+  const isCancelled = status === "CANCELLED" && whereAreBags(reservation) === "out";
   const address = store && getDirectionsText(store);
 
   const openStore = () => {
@@ -46,7 +46,7 @@ export function StorageSpotInfo({ reservation, level = 1 }: Props) {
           {isCancelled ? (
             <Title3 level={level}>{store?.name}</Title3>
           ) : (
-            <Paragraph1 style={tw`text-neutral-900`}>{store?.name}</Paragraph1>
+            <Label1 style={tw`text-black`}>{store?.name}</Label1>
           )}
         </Pressable>
         {tag ? (
@@ -72,8 +72,8 @@ function Address({ text, level }: { text: string; level: number }) {
     });
   };
   return (
-    <Title3 level={level} selectable onPress={() => void copy()}>
+    <Title4 level={level} selectable onPress={() => void copy()}>
       {text}
-    </Title3>
+    </Title4>
   );
 }

@@ -17,6 +17,7 @@ import { Analytics } from "@tarvik/analytics/analytics";
 import { InteractionEvents } from "@tarvik/analytics/interactionEvents";
 import { Config } from "@tarvik/config/config";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { hasSupport } from "@tarvik/intercom/support";
 import { AppRoute } from "@tarvik/navigation/appRoute";
 import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
 import { useRouteParams } from "@tarvik/navigation/useRouteParams";
@@ -90,15 +91,17 @@ function GettingThere() {
             </View>
           </>
         ) : null}
-        <OwnerOnly>
-          <Separator />
-          <InteractionItem
-            icon={<Headset />}
-            content={t("screens.gettingThere.support")}
-            onPress={getHelp}
-          />
-          <Separator />
-        </OwnerOnly>
+        {hasSupport() && (
+          <OwnerOnly>
+            <Separator />
+            <InteractionItem
+              icon={<Headset />}
+              content={t("screens.gettingThere.support")}
+              onPress={getHelp}
+            />
+            <Separator />
+          </OwnerOnly>
+        )}
       </View>
     </TitledPage>
   );

@@ -1,20 +1,17 @@
 import BellRing from "lucide-react-native/icons/bell-ring";
 import CloudOff from "lucide-react-native/icons/cloud-off";
-import Download from "lucide-react-native/icons/download";
 import MessageCircle from "lucide-react-native/icons/message-circle";
 import { ScrollView, View } from "react-native";
 
 import type { Reservation } from "@/features/booking";
 import { QRCode } from "@/features/reservation";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
-import { openLink } from "@tarvik/rn-app/openLink";
-import { Button } from "@tarvik/rn-components/Button";
 import { Paragraph1, Paragraph2, Title2, Title6 } from "@tarvik/rn-components/typography";
 import { tw } from "@tarvik/theme/tw";
-import { tarvikAppUrls } from "@tarvik/utils/app";
 
 import { EmailNote } from "../email/EmailNote";
 import { useIsCodeOnShow } from "../codeOnShow";
+import { StoreBadges } from "./StoreBadges";
 import { usePhoneAddress } from "./usePhoneAddress";
 
 /** Beside the booking in a wide window: how to have it in one's pocket. */
@@ -68,29 +65,5 @@ export function AppOffer({ reservation }: { reservation: Reservation }) {
         />
       </View>
     </ScrollView>
-  );
-}
-
-/** Only stores that have the app. */
-function StoreBadges() {
-  const stores = [
-    { name: "App Store", url: tarvikAppUrls.ios },
-    { name: "Google Play", url: tarvikAppUrls.android },
-  ].filter(({ url }) => url);
-  if (stores.length === 0) return null;
-  return (
-    <View style={tw`flex-row gap-3`}>
-      {stores.map(({ name, url }) => (
-        <Button
-          key={name}
-          color="black"
-          Icon={Download}
-          iconPosition="before"
-          onPress={() => openLink(url)}
-        >
-          {name}
-        </Button>
-      ))}
-    </View>
   );
 }

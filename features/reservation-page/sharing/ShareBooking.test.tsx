@@ -4,6 +4,8 @@ import { Share } from "react-native";
 import type { Reservation } from "@/features/booking";
 import { useSharedReservation } from "@/features/reservation";
 
+import { Analytics } from "@tarvik/analytics/analytics";
+
 import { ShareBooking } from "./ShareBooking";
 
 let mockReply: { deepLink: string } | undefined;
@@ -40,11 +42,13 @@ const sharedLink = () => {
 };
 
 test("before the back end answers, the device makes a link that opens the shared view", async () => {
+  const track = jest.spyOn(Analytics, "track").mockReturnValue();
   render(<ShareBooking reservation={reservation} />);
   const button = screen.getByRole("button", { name: "Share" });
   fireEvent.press(button);
   fireEvent.press(button);
   expect(share).toHaveBeenCalledTimes(1);
+  expect(track.mock.calls).toEqual([["Share Reservation Button Pressed", { afterCheckIn: false }]]);
 
   const query = sharedLink().searchParams;
   for (const address of [query.get("deep_link_value"), query.get("af_web_dp")]) {

@@ -2,6 +2,7 @@ import Share2 from "lucide-react-native/icons/share-2";
 import { useState } from "react";
 
 import type { Reservation } from "@/features/booking";
+import { Analytics } from "@tarvik/analytics/analytics";
 import { SharedInteractionEvents } from "@tarvik/analytics/events";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { useRouteParams } from "@tarvik/navigation/useRouteParams";
@@ -19,6 +20,8 @@ export function ShareBooking({ reservation }: { reservation: Reservation }) {
   const [isWarningShown, setIsWarningShown] = useState(fromEmail);
   const [isSharing, setIsSharing] = useState(false);
 
+  const afterCheckIn = Boolean(reservation.checkedInAt);
+
   const openShareSheet = useShare({
     title: "Tarvik booking",
     message: t("screen.bookingDetails.header.shareMessage"),
@@ -27,7 +30,7 @@ export function ShareBooking({ reservation }: { reservation: Reservation }) {
     eventProps: {
       utm_medium: params.utm_medium ?? "booking_details_page",
       utm_source: params.utm_source,
-      afterCheckIn: Boolean(reservation.checkedInAt),
+      afterCheckIn,
     },
     afterSharing: () => {
       setIsWarningShown(false);
@@ -37,6 +40,7 @@ export function ShareBooking({ reservation }: { reservation: Reservation }) {
   const share = () => {
     if (isSharing) return;
     setIsSharing(true);
+    Analytics.track(SharedInteractionEvents.ShareReservationButtonPressed, { afterCheckIn });
     void openShareSheet();
   };
 

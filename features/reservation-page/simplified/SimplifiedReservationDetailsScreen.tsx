@@ -1,6 +1,6 @@
 import { SafeAreaView } from "react-native-safe-area-context";
 
-import type { Reservation } from "@/features/booking";
+import { isLocker, type Reservation } from "@/features/booking";
 import {
   Bags,
   BookingColumn,
@@ -14,6 +14,9 @@ import { Analytics } from "@tarvik/analytics/analytics";
 import { InteractionEvents } from "@tarvik/analytics/interactionEvents";
 import { DEFAULT_APPSFLYER_HOST } from "@tarvik/deep-links/domains";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { AppRoute } from "@tarvik/navigation/appRoute";
+import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
+import { useRouteParams } from "@tarvik/navigation/useRouteParams";
 import { openLink } from "@tarvik/rn-app/openLink";
 import { Button } from "@tarvik/rn-components/Button";
 import { tw } from "@tarvik/theme/tw";
@@ -41,10 +44,32 @@ function Summary({ reservation }: { reservation: Reservation }) {
     Analytics.track(InteractionEvents.PressedOpenInApp);
     openLink(getAppLink(reservation.id));
   };
+  const navigation = useMainNavigation();
+  const { params } = useRouteParams<{ utm_source?: string; friend?: string }>();
+  const { utm_source, friend } = params;
+  const hasDoors = isLocker(reservation.checkInMethod);
   return (
     <BookingColumn
       actions={
-        <Button onPress={openApp}>{t("screens.simplifiedReservationDetails.viewOnApp")}</Button>
+        <>
+          {/* Doors open only there. */}
+          {hasDoors && (
+            <Button
+              onPress={() =>
+                navigation.navigate(AppRoute.Confirmation, {
+                  reservationId: reservation.id,
+                  utm_source,
+                  friend,
+                })
+              }
+            >
+              {t("cmp.brandAwarenessModal.cta")}
+            </Button>
+          )}
+          <Button variant={hasDoors ? "ghost" : "primary"} onPress={openApp}>
+            {t("screens.simplifiedReservationDetails.viewOnApp")}
+          </Button>
+        </>
       }
       contentStyle={tw`gap-6 pt-8`}
     >

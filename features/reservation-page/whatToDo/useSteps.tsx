@@ -4,6 +4,7 @@ import type { SvgProps } from "react-native-svg";
 import { isLocker, isManualCICO, isUPSStore, type Reservation } from "@/features/booking";
 import { getPendingDirectPaymentAmount } from "@/features/reservation";
 import { Config } from "@tarvik/config/config";
+import { hasOwnPage } from "@tarvik/config/hasOwnPage";
 import { formatStripeAmount } from "@tarvik/i18n/currency";
 import { Trans } from "@tarvik/i18n/Trans";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
@@ -96,14 +97,15 @@ function useStoreSteps(reservation: Reservation) {
 
 /** Some of these stores want to read how it works themselves. */
 function UPSInstructions() {
+  const hasSheet = hasOwnPage("parcel-shops");
   const openSheet = () =>
     openLink(`${Config.apps.marketing}/static/tarvik-ups-information-sheet.pdf`);
   return (
     <Trans
       i18nKey="screen.checkInHowItWorks.steps.showYourCode.description"
       components={{
-        pressable: <Text accessibilityRole="link" onPress={openSheet} />,
-        linkText: <Text style={tw`text-primary underline`} />,
+        pressable: hasSheet ? <Text accessibilityRole="link" onPress={openSheet} /> : <Text />,
+        linkText: hasSheet ? <Text style={tw`text-primary underline`} /> : <Text />,
       }}
     />
   );

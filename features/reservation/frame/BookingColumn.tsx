@@ -45,11 +45,10 @@ function Actions({ children }: { children: ReactNode }) {
   const keepFree = useFootBar(useSafeAreaInsets().bottom);
   return (
     // Of several steps in a row, each has its buttons where the one before had them.
-    <SettledView
-      onLayout={keepFree}
-      style={tw`w-full max-w-[512px] gap-2 self-center px-5 pb-5 pt-3`}
-    >
-      {children}
-    </SettledView>
+    <View onLayout={keepFree} style={tw`w-full bg-white shadow-lg`}>
+      <SettledView style={tw`w-full max-w-[512px] gap-2 self-center px-5 pb-5 pt-3`}>
+        {children}
+      </SettledView>
+    </View>
   );
 }

@@ -21,6 +21,7 @@ export function TitledPage({ title, onGoBack, actions, children }: Props) {
     <SafeAreaView {...lowFrame} style={tw`w-full flex-1 bg-white`}>
       <ScreenHeader
         size="xs"
+        innerViewStyle={tw`max-w-[512px]`}
         onGoBack={onGoBack}
         center={
           <Title5 level={1} style={tw`text-center`}>

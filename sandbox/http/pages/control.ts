@@ -30,6 +30,8 @@ Tests send the same as JSON: <code>POST /control</code>.</p>
 <label class="switch"><input type="checkbox" id="keepProcessing">Keep bookings processing</label>
 <label class="switch"><input type="checkbox" id="keepRefusedOpen">Leave a booking's payment open when
 its card is refused</label>
+<label class="switch"><input type="checkbox" id="keepUnpaidBooking">Refuse whoever has an unpaid booking
+at the same store</label>
 <div class="row">
 <button data-send='{"declineNextCard":"card_declined"}'>Decline the next card</button>
 <button data-send='{"declineNextPaypal":"The payer has no money."}'>Decline the next PayPal</button>
@@ -90,6 +92,7 @@ booking after its payment</button></div>
 
 <script>
 const find = (id) => document.getElementById(id);
+const lasting = ["keepProcessing", "keepRefusedOpen", "keepUnpaidBooking"];
 const stateOf = ({ status, checkedInAt, checkedOutAt }) =>
   checkedOutAt ? "picked up" : checkedInAt && status === "CONFIRMED" ? "in the store"
     : status.toLowerCase().replace("_", " ");
@@ -97,7 +100,7 @@ const stateOf = ({ status, checkedInAt, checkedOutAt }) =>
 function show({ now, switches, mishaps, reservations }) {
   const time = new Date(now).toLocaleString([], { dateStyle: "full", timeStyle: "short" });
   find("now").textContent = "For the back end it is " + time + ".";
-  for (const name of ["keepProcessing", "keepRefusedOpen"]) find(name).checked = switches[name];
+  for (const name of lasting) find(name).checked = switches[name];
   find("payments").textContent = [
     switches.declineNextCard && "The next card will be declined.",
     switches.declineNextPaypal && "The next PayPal payment will be declined.",
@@ -137,7 +140,7 @@ const refresh = async () => show(await (await fetch("/control.json")).json());
 
 for (const button of document.querySelectorAll("[data-send]"))
   button.onclick = () => send(JSON.parse(button.dataset.send));
-for (const name of ["keepProcessing", "keepRefusedOpen"])
+for (const name of lasting)
   find(name).onchange = ({ target }) => send({ [name]: target.checked });
 find("action").onchange = ({ target }) => (find("code").hidden = target.value !== "error");
 find("arm").onclick = () => {

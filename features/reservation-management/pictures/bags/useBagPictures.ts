@@ -8,6 +8,7 @@ import { Config } from "@tarvik/config/config";
 import { useScreenFocusEffect } from "@tarvik/navigation/useScreenFocus";
 import { notEmpty } from "@tarvik/utils/notEmpty";
 
+import { canUpload } from "../uploadImage";
 import { DELETE_BAG_PICTURE_MUTATION_KEY, type DeleteRequest } from "./useDeleteBagPicture";
 
 type Reply = NonNullable<GetBagPicturesQuery["reservation"]>;
@@ -40,7 +41,7 @@ export function useBagPictures(reservation: Reservation) {
 
   return {
     canRead: !reservation.checkedOutAt,
-    canEdit: isReservationOwner === true,
+    canEdit: isReservationOwner === true && canUpload(),
     numberOfAllowedPictures: (reservation.bags ?? 0) * 2,
     bagPictureFiles: files,
     bagPictureAssets: toAssets(),

@@ -1,0 +1,132 @@
+import { useRef, useState } from "react";
+import { View } from "react-native";
+
+import { useGetRatingQuery, useRequestAppBySmsMutation } from "@/api/hooks";
+import { useUserMaybe } from "@/features/booking";
+import { getCurrentLocale } from "@tarvik/i18n/appTranslator";
+import { useFormatDecimals } from "@tarvik/i18n/numberFormat";
+import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { AlertBanner } from "@tarvik/rn-components/AlertBanner";
+import { Button } from "@tarvik/rn-components/Button";
+import { FormPhoneNumberInput } from "@tarvik/rn-components/FormPhoneNumberInput";
+import type { PhoneNumberValue } from "@tarvik/rn-components/PhoneNumberInput";
+import { RatingStars } from "@tarvik/rn-components/RatingStars";
+import { ResponsiveSlideIn } from "@tarvik/rn-components/ResponsiveSlideIn";
+import { Label1, Title3 } from "@tarvik/rn-components/typography";
+import { useToast } from "@tarvik/rn-components/useToast";
+import { tw } from "@tarvik/theme/tw";
+import { getMobileWebOS } from "@tarvik/utils/getMobileWebOS";
+
+import { StoreBadges } from "./StoreBadges";
+
+/** How to get the app: from its store on a phone, by a link to the phone on any other device. */
+export function AppDownloadModal({ onDismiss }: { onDismiss: () => void }) {
+  const { t } = useTranslation();
+  // The page's own: what is told within the sheet goes with it.
+  const toast = useToast();
+  const phone = getMobileWebOS();
+  return (
+    <ResponsiveSlideIn
+      name="AppDownloadModal"
+      visible
+      onDismiss={onDismiss}
+      headerStyle={tw`shadow-none`}
+      contentStyle={tw`pb-5 pt-0`}
+      content={
+        <View style={tw`gap-6`}>
+          <View style={tw`items-center gap-2`}>
+            <Title3 style={tw`text-center`}>{t("cmp.appDownloadSection.header")}</Title3>
+            <AverageRating />
+          </View>
+          {phone === "other" ? (
+            <SendAppToPhone
+              tellSent={() =>
+                toast.success(t("cmp.appDownloadSection.sendToPhone.successfullySent"))
+              }
+              onSent={onDismiss}
+            />
+          ) : (
+            <StoreBadges phones={[phone]} />
+          )}
+        </View>
+      }
+    />
+  );
+}
+
+/** Of the whole service. */
+function AverageRating() {
+  const { data } = useGetRatingQuery();
+  const format = useFormatDecimals({ minDecimalPlaces: 1, maxDecimalPlaces: 1 });
+  const rating = data?.aggregateRating?.averageRating;
+  return (
+    // Its room is kept until it is there, or the field would move away from under a finger.
+    <View style={tw`min-h-6 flex-row items-center gap-2`}>
+      {data && (
+        <>
+          <RatingStars ratingScore={rating ?? 0} max={5} size={18} />
+          <Label1>{rating ? format(rating) : "-"}</Label1>
+        </>
+      )}
+    </View>
+  );
+}
+
+interface SendProps {
+  /** Also when the sheet has been closed meanwhile. */
+  tellSent: () => void;
+  onSent: () => void;
+}
+
+function SendAppToPhone({ tellSent, onSent }: SendProps) {
+  const { t } = useTranslation();
+  const { t: auth } = useTranslation("auth");
+  const knownNumber = useUserMaybe()?.phone;
+  const [phone, setPhone] = useState<PhoneNumberValue>();
+  const [wasSubmitted, setWasSubmitted] = useState(false);
+  // The second press of two comes before the button shows that it is busy.
+  const isSending = useRef(false);
+  const { mutate, isPending, isError } = useRequestAppBySmsMutation({
+    onSuccess: tellSent,
+    onSettled: () => {
+      isSending.current = false;
+    },
+  });
+
+  const error = !phone?.number
+    ? auth("cmp.loginWithCodeFormPhone.required")
+    : !phone.valid && auth("cmp.loginWithCodeFormPhone.notValid");
+  const send = () => {
+    setWasSubmitted(true);
+    if (!phone?.valid || isSending.current) return;
+    isSending.current = true;
+    mutate({ phone: phone.number }, { onSuccess: onSent });
+  };
+  return (
+    <View style={tw`gap-4`}>
+      <FormPhoneNumberInput
+        label={auth("cmp.loginWithCodeFormPhone.label")}
+        message={wasSubmitted && error}
+        number={knownNumber}
+        defaultCountry={getCurrentLocale()?.countryCode}
+        onChange={setPhone}
+        onSubmitEditing={send}
+        titleString={auth("cmp.loginWithCodeFormPhone.title")}
+        doneString={auth("cmp.loginWithCodeFormPhone.done")}
+        cancelString={auth("cmp.loginWithCodeFormPhone.cancel")}
+        searchPlaceholder={auth("cmp.loginWithCodeFormPhone.searchPlaceholder")}
+      />
+      {isError && (
+        <View accessibilityLiveRegion="polite">
+          <AlertBanner
+            type="ALERT"
+            message={t("cmp.appDownloadSection.sendToPhone.failedToSend")}
+          />
+        </View>
+      )}
+      <Button loading={isPending} onPress={send}>
+        {t("cmp.appDownloadSection.sendToPhone.cta")}
+      </Button>
+    </View>
+  );
+}
