@@ -19,6 +19,7 @@ export {
 export { useFavoriteStores, useIsFavoriteStore } from "./device/useFavoriteStores";
 export { useMoreOrLessNow } from "./device/useMoreOrLessNow";
 export { useSearchHistory } from "./device/useSearchHistory";
+export { canReplaceEmail, correctEmail, isMeantEmail, isSameEmail } from "./user/accountAddress";
 export { setupPushNotifications } from "./user/pushNotifications";
 export { type ReferralStatus, useReferralStatus } from "./user/useReferralStatus";
 export { type User, UserProvider, useUser, useUserMaybe } from "./user/UserProvider";
@@ -28,11 +29,12 @@ export { partnerAcquiredExceptions } from "./availability/partnerAcquiredExcepti
 export { bookableHalfHoursOn, settleStay } from "./availability/dateLimits";
 export { getStatusForStay } from "./availability/getStatusForStay";
 export { StoreErrorMessage } from "./availability/storeErrorMessage";
+export { getSupportedSources } from "./availability/getSupportedSources";
 export { useLockerRefusal, useStayStatus } from "./availability/useStayStatus";
 export { useTimeLimits } from "./availability/useTimeLimits";
 export { getUnavailabilityText } from "./availability/useUnavailabilityReason";
 export { useUnavailabilityStatus } from "./availability/useUnavailabilityStatus";
-export { areBagsInside, getStay, mayBagsBeInside } from "./dates/areBagsInside";
+export { getStay, whereAreBags } from "./dates/whereAreBags";
 export {
   getCheckedInAt,
   getCheckedOutAt,

@@ -1,10 +1,10 @@
+import { useEffect, useRef } from "react";
 import { View } from "react-native";
 
 import {
   OpenBookingNote,
   type ParsedStorageSpot,
   useMaybeRedirectToInstantBooking,
-  useOpenBooking,
 } from "@/features/booking";
 import { AlertBanner } from "@tarvik/rn-components/AlertBanner";
 import { Separator } from "@tarvik/rn-components/Separator";
@@ -15,11 +15,13 @@ import { BookingProgress } from "./BookingProgress";
 import { BasketSkeleton, PriceDetailsSkeleton } from "./CheckoutSkeleton";
 import { WideHeader } from "./Header";
 import { MovedStayNote } from "./MovedStayNote";
+import { PaymentFailure } from "./PaymentFailure";
 import { PaymentSection } from "./PaymentSection";
 import { PayPanel } from "./PayPanel";
 import { PriceDetails } from "./PriceDetails";
 import { ReplacedBookingNote, useForgetReplaced } from "./ReplacedBookingNote";
 import { Retry, SettledCheckout } from "./SettledCheckout";
+import { showField } from "./showField";
 import { LockerSelector } from "./side/LockerSelector";
 import { TermsDisclaimer } from "./TermsDisclaimer";
 import { UnavailabilityAlternatives } from "./UnavailabilityAlternatives";
@@ -54,18 +56,20 @@ function Page({ store }: { store: ParsedStorageSpot }) {
 
   return (
     <>
-      <OpenBookingNote booking={useOpenBooking().booking} />
-      {isUnavailable && (
-        <AlertBanner role="alert" type="WARNING" message={availability.reasonMessage} />
-      )}
+      <OpenBookingNote booking={page.openBooking} />
+      {isUnavailable && <Reason text={availability.reasonMessage} />}
       {store.isLocker && <LockerSelector selectedStore={store} />}
       <Basket store={store} />
       {isUnavailable ? (
-        <UnavailabilityAlternatives
-          loading={availability.loading}
-          selectedStore={store}
-          stores={availability.storesNearby}
-        />
+        <>
+          {/* What it says of the money must not go with the form. */}
+          <PaymentFailure payment={payment} choice={choice} />
+          <UnavailabilityAlternatives
+            loading={availability.loading}
+            selectedStore={store}
+            stores={availability.storesNearby}
+          />
+        </>
       ) : hasPriceFailed && !isFormBegun ? (
         <Retry operation="GeneratePriceQuote" />
       ) : (
@@ -80,7 +84,7 @@ function Page({ store }: { store: ParsedStorageSpot }) {
           <View style={tw`gap-3`}>
             <MovedStayNote stay={page.movedStay} store={store} />
             <ReplacedBookingNote />
-            {payment.failure && <AlertBanner role="alert" type="ALERT" message={payment.failure} />}
+            <PaymentFailure payment={payment} choice={choice} />
             {hasPriceFailed ? (
               <Retry operation="GeneratePriceQuote" isBrief />
             ) : (
@@ -98,5 +102,16 @@ function Page({ store }: { store: ParsedStorageSpot }) {
         onShowBooking={payment.showBooking}
       />
     </>
+  );
+}
+
+/** A press on the pay button may have found it out, far below the place where it stands. */
+function Reason({ text }: { text: string | undefined }) {
+  const banner = useRef<View>(null);
+  useEffect(() => showField(banner.current), []);
+  return (
+    <View ref={banner}>
+      <AlertBanner role="alert" type="WARNING" message={text} />
+    </View>
   );
 }

@@ -58,7 +58,8 @@ export function PayPanel({ payment, choice }: PayPanelProps) {
     />
   );
 
-  if (!isReservationFree && isNativePaymentMethod(selected?.id)) {
+  const hasOwnButton = !isReservationFree && !payment.isPayerOpen;
+  if (hasOwnButton && isNativePaymentMethod(selected?.id)) {
     return (
       <>
         {total}
@@ -71,7 +72,7 @@ export function PayPanel({ payment, choice }: PayPanelProps) {
       </>
     );
   }
-  if (!isReservationFree && selected?.id === PaymentMethods.Paypal && !payment.isPaypalApproved) {
+  if (hasOwnButton && selected?.id === PaymentMethods.Paypal && !payment.isPaypalApproved) {
     return (
       <>
         {total}

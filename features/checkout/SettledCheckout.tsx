@@ -25,7 +25,7 @@ const LOADING_MS = 20_000;
 /** The price is asked for as soon as the stay is one that the store can take. */
 export function SettledCheckout({ loading, renderFailed, children }: SettledCheckoutProps) {
   const store = useStorageSpot();
-  const isWithinHours = useStoreHours(store);
+  const isWithinHours = useStoreHours(store, { isCheckout: true });
   // From then on it stays: taken away, it would leave a booking that is under way.
   const [isStarted, setIsStarted] = useState(isWithinHours);
   if (!isStarted && isWithinHours) setIsStarted(true);

@@ -3,6 +3,7 @@ import { isNativePaymentMethod, PaymentMethods, usePaymentMethodLabel } from "@/
 import { Analytics } from "@tarvik/analytics/analytics";
 import { LegalEvents } from "@tarvik/analytics/events";
 import { Config } from "@tarvik/config/config";
+import { hasOwnPage } from "@tarvik/config/hasOwnPage";
 import { Trans } from "@tarvik/i18n/Trans";
 import { openLink } from "@tarvik/rn-app/openLink";
 import { Text } from "@tarvik/rn-components/Text";
@@ -19,16 +20,21 @@ export function TermsDisclaimer({ choice }: { choice: PaymentChoice }) {
   const isWallet =
     !isReservationFree &&
     (selected?.type === PaymentMethods.Paypal || isNativePaymentMethod(selected?.type));
-  const link = (path: string, event: string) => (
-    <Text
-      role="link"
-      style={tw`text-primary underline`}
-      onPress={() => {
-        Analytics.track(event);
-        void openLink(`${Config.apps.marketing}/legal/${path}`);
-      }}
-    />
-  );
+  const link = (path: "terms" | "privacy", event: string) =>
+    hasOwnPage(path) ? (
+      <Text
+        role="link"
+        style={tw`text-primary underline`}
+        onPress={() => {
+          Analytics.track(event);
+          void openLink(`${Config.apps.marketing}/legal/${path}`);
+        }}
+      />
+    ) : (
+      <Text />
+    );
+  // Nobody can agree to what nobody can read.
+  if (!hasOwnPage("terms")) return null;
   return (
     <Caption style={tw`text-neutral-800`}>
       <Trans

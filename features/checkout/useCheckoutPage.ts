@@ -5,12 +5,14 @@ import {
   type ParsedStorageSpot,
   useBasketDates,
   useCheckout,
+  useOpenBooking,
   usePriceQuote,
   useUnavailabilityStatus,
 } from "@/features/booking";
 import type { CardFormState } from "@/features/payments";
 import type { ScrollRef } from "@/features/store";
 import { preloadStayEditors, useMovePassedStay } from "@/features/stay";
+import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { useFailedQuery } from "@tarvik/query-cache/useFailedQuery";
 import { whenIdle } from "@tarvik/utils/whenIdle";
 
@@ -19,12 +21,15 @@ import { useBegunStay } from "./useBegunStay";
 import { useEmailCorrection } from "./useEmailCorrection";
 import { useGuestEmail } from "./useGuestEmail";
 import { useKeepLayout } from "./useKeptLayout";
+import { useOtherSession } from "./useOtherSession";
 import { type Payment, usePay } from "./usePay";
 import { usePaymentChoice } from "./usePaymentChoice";
 import { useTrackPaymentCTA } from "./useTrackPaymentCTA";
 
 /** What both layouts of the checkout draw. */
 export function useCheckoutPage(store: ParsedStorageSpot, scroll?: ScrollRef) {
+  const { t } = useTranslation();
+  const vagueFailure = t("cmp.failedOverlay.havingSomeIssues");
   const { checkout } = useCheckout();
   const { error } = usePriceQuote();
   const { hasFailed } = useFailedQuery("GeneratePriceQuote", store.id);
@@ -34,10 +39,14 @@ export function useCheckoutPage(store: ParsedStorageSpot, scroll?: ScrollRef) {
   });
 
   const [card, setCard] = useState<CardFormState>();
+  const openBooking = useOpenBooking().booking;
   const guest = useGuestEmail();
+  const session = useOtherSession(guest);
   const choice = usePaymentChoice();
-  const correction = useEmailCorrection();
-  const payment = usePay({ card, guest, choice, correction });
+  const correction = useEmailCorrection(openBooking !== undefined);
+  const press = usePay({ card, guest, session, choice, correction });
+  const isReasonShown = availability.isUnavailable && press.failure === vagueFailure;
+  const payment = { ...press, failure: isReasonShown ? undefined : press.failure };
   const { isPaying } = payment;
   const parts = useMissingPart(payment, scroll);
   const isCardBegun = !choice.selected && card?.isBegun;
@@ -52,7 +61,9 @@ export function useCheckoutPage(store: ParsedStorageSpot, scroll?: ScrollRef) {
   useEffect(() => whenIdle(preloadStayEditors), []);
 
   return {
+    openBooking,
     guest,
+    session,
     choice,
     payment,
     correction,

@@ -55,6 +55,8 @@ export function useCustomerSteps({ card, guest, choice, onIncomplete, checkout }
       const locale = getCurrentLocale()?.locale;
       try {
         await registerUser({ email: guest.email, firstName, lastName, locale });
+        // From now on the account has it. Kept here, it would pass for another person's.
+        guest.change("");
       } catch (error) {
         if (!isQueryError(error) || !TAKEN.includes(getQueryErrorMessage(error))) throw error;
         guest.markTaken();

@@ -18,7 +18,9 @@ export function usePaymentChoice() {
   const { supportedPaymentMethods } = usePayment().payment;
   // Another preference, set on another screen, takes the form away.
   const [wantsNewCard, setWantsNewCard] = useState(false);
-  const isNewCard = wantsNewCard && preferred === PaymentMethods.Card;
+  const [keepsCard, setKeepsCard] = useState(false);
+  const isNewCard =
+    wantsNewCard && (preferred === PaymentMethods.Card || (keepsCard && !preferred));
 
   const isWalletAwaited = supportedPaymentMethods.googlePay === undefined;
   const isWalletOverdue = useIsOverdue(isWalletAwaited, WALLET_MS);
@@ -50,6 +52,10 @@ export function usePaymentChoice() {
     /** Nothing has a key in this build, and the store takes no money itself. */
     isNothingOffered: ready !== undefined && !takesNewCard && options.length === 0,
     isReady: ready !== undefined,
+    /** What is selected lies in the account. */
+    isSaved:
+      selected?.type === PaymentMethods.Card ||
+      (selected?.type === PaymentMethods.Paypal && methods.hasSetupPaypal),
     hasPaypalAgreement: methods.hasSetupPaypal,
     select(entry: PaymentMethodEntry | undefined) {
       Analytics.track(OrderEvents.ChangePaymentMethodButtonPressed, {
@@ -62,6 +68,10 @@ export function usePaymentChoice() {
       setWantsNewCard(!entry);
       prefer(entry?.id ?? PaymentMethods.Card);
     },
+    /** For whoever signs somebody else out, which forgets how that one liked to pay. */
+    keepNewCard: () => setKeepsCard(true),
+    /** For the checkout that opens next. */
+    preferCard: () => prefer(PaymentMethods.Card),
     /** After a card was refused: its form, for another one. */
     enterAnotherCard() {
       setWantsNewCard(true);

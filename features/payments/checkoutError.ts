@@ -16,6 +16,8 @@ export interface CheckoutError {
   refusedBy?: "bank" | "customer";
   /** What was to pay has been used before: an earlier request with it may have arrived. */
   isSpent?: boolean;
+  /** The unpaid booking that holds the place, where this device can still pay it. */
+  heldBy?: string;
 }
 
 /** Who pays, as a wallet knows them: a guest books with it. */

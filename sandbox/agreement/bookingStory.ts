@@ -13,6 +13,8 @@ export async function playStory(seed: number): Promise<StoryOutcome> {
   const stage = createStage(seed);
   const { backend, chance, clock, log, pass, people, phone, problems, random, say, tally } = stage;
   stage.person.wishes = 1;
+  // Back ends differ in what an unpaid booking means for the next one at its store.
+  setSwitches(backend, { keepUnpaidBooking: chance(50) });
 
   const open = (kept?: ReturnType<App["keep"]>) => openApp(stage, (app) => tabs[0] === app, kept);
   /** The first one is in front. */

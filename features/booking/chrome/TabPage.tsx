@@ -28,7 +28,7 @@ export function TabPage({ title, crumbs, onGoBack, children }: Props) {
   return (
     <View style={[tw`flex-1 bg-white`, { paddingTop: top }]}>
       {isCompact ? (
-        <ScreenHeader title={title} />
+        <ScreenHeader title={title} innerViewStyle={tw`max-w-[512px]`} />
       ) : (
         <ScreenHeader
           title={title}

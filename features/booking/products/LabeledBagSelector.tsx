@@ -22,6 +22,7 @@ export interface BagSelectorLook {
   buttonStyle?: StyleProp<ViewStyle>;
   /** The number between the buttons. */
   buttonTextStyle?: StyleProp<TextStyle>;
+  imageStyle?: ImageProps["style"];
 }
 
 export interface LabeledBagSelectorProps extends BagSelectorLook {
@@ -37,7 +38,6 @@ export interface LabeledBagSelectorProps extends BagSelectorLook {
   showPrice?: boolean;
   currency?: string | null;
   image?: ImageProps["source"];
-  imageStyle?: ImageProps["style"];
   style?: StyleProp<ViewStyle>;
   testID?: string;
 }

@@ -9,10 +9,12 @@ const booking: UnfinishedBooking = {
   settlesItself: false,
 };
 
-test("a guest is known again by the address, for an hour; the next one finds nothing", async () => {
+const ann = { email: "ann@example.com", firstName: "Ann", lastName: "Lee" };
+
+test("a guest is known again by address and name, for an hour; the next one finds nothing", async () => {
   let time = 0;
   const steps: { at: number; step: () => void }[] = [];
-  const { memoryOf, all } = createGuestMemories({
+  const { memoryOf, othersAt, all } = createGuestMemories({
     now: () => time,
     later: (ms, step) => void steps.push({ at: time + ms, step }),
     report: () => {},
@@ -22,13 +24,18 @@ test("a guest is known again by the address, for an hour; the next one finds not
     for (const { at, step } of steps) if (at <= time) step();
   };
 
-  await memoryOf("ann@example.com").keep(booking);
-  expect(await memoryOf(" Ann@Example.com").list()).toEqual([booking]);
-  expect(await memoryOf("bob@example.com").list()).toEqual([]);
+  await memoryOf(ann).keep(booking);
+  const again = { email: " Ann@Example.com", firstName: "ann", lastName: "Lee " };
+  expect(await memoryOf(again).list()).toEqual([booking]);
+  expect(await memoryOf({ ...ann, email: "bob@example.com" }).list()).toEqual([]);
+  // For guests without an address, a reception types its own.
+  const bob = memoryOf({ ...ann, firstName: "Bob" });
+  expect(await bob.list()).toEqual([]);
+  expect(othersAt(ann, bob)).toEqual([memoryOf(ann)]);
   pass(MEMORY_MS / 2);
-  memoryOf("ann@example.com");
+  memoryOf(ann);
   pass(MEMORY_MS / 2);
-  expect(all()).toEqual([memoryOf("ann@example.com")]);
+  expect(all()).toEqual([memoryOf(ann)]);
   pass(MEMORY_MS);
   expect(all()).toEqual([]);
 });

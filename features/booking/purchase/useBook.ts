@@ -9,6 +9,7 @@ import {
   useTarvikSdk,
 } from "@/api/hooks";
 import { useReservationNonces } from "@/api/nonces/useReservationNonces";
+import type { ShippingContact } from "@/features/payments";
 import { useAuth } from "@tarvik/auth/useAuth";
 import { Datadog } from "@tarvik/datadog/datadog";
 import { getCurrentLocale } from "@tarvik/i18n/appTranslator";
@@ -50,6 +51,7 @@ export function useBook(price: PriceOnHand, onProgress: (progress: BookingProgre
     const basket = getBasket();
     const isKiosk = useKioskStore.getState().enabled;
     const isGuest = !authenticated || Boolean(args.skipAuthentication);
+    const isShared = isKiosk || args.skipAuthentication;
     const { quote } = price;
     if (!store) {
       return Promise.reject(new Error("Trying to make a booking without storage spot data"));
@@ -62,10 +64,9 @@ export function useBook(price: PriceOnHand, onProgress: (progress: BookingProgre
       },
       args,
       sdk,
-      memory:
-        isKiosk || args.skipAuthentication
-          ? guestMemories.memoryOf(args.shippingContact?.email ?? "")
-          : unfinishedBookings,
+      ...(isShared
+        ? recallGuest(args.shippingContact ?? { email: "", firstName: "", lastName: "" })
+        : { memory: unfinishedBookings }),
       openedAt,
       keepNonce(reservation, nonce) {
         if (!isKiosk) setNonce(reservation, nonce, !isGuest);
@@ -113,6 +114,11 @@ export function useBook(price: PriceOnHand, onProgress: (progress: BookingProgre
       },
     });
   };
+}
+
+function recallGuest(contact: ShippingContact) {
+  const memory = guestMemories.memoryOf(contact);
+  return { memory, otherMemories: guestMemories.othersAt(contact, memory) };
 }
 
 function useBookingSdk(): BookingSdk {

@@ -69,7 +69,12 @@ export const RedeemCoupon = memo(function RedeemCoupon() {
 
   return (
     <ScrollView contentContainerStyle={tw`grow`} keyboardShouldPersistTaps="handled">
-      <ScreenHeader onGoBack={goBack} size="xs" title={t("screen.redeemCoupon.title")} />
+      <ScreenHeader
+        innerViewStyle={tw`max-w-[512px]`}
+        onGoBack={goBack}
+        size="xs"
+        title={t("screen.redeemCoupon.title")}
+      />
       <View style={tw`w-full max-w-[512px] grow self-center p-5`}>
         <FormInput
           autoCapitalize="characters"

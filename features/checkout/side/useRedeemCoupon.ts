@@ -1,7 +1,7 @@
 import { useCallback } from "react";
 
 import { useRedeemCouponMutation } from "@/api/hooks";
-import { useUser } from "@/features/booking";
+import { getBasket, setBasket, useLoyaltyProgram, useUser } from "@/features/booking";
 import { useInvalidateQueries } from "@tarvik/query-cache/useInvalidateQueries";
 
 import { useReadProfile } from "./useReadProfile";
@@ -23,6 +23,7 @@ export function useRedeemCoupon() {
   const readProfile = useReadProfile();
   const invalidateQueries = useInvalidateQueries();
   const { creditsBalances } = user;
+  const ownCode = useLoyaltyProgram().relevantUserCoupon?.coupon?.code ?? "";
 
   return useCallback(
     async (couponCode: string): Promise<{ isRedeemed: boolean; status?: string }> => {
@@ -34,9 +35,14 @@ export function useRedeemCoupon() {
       // A request that was lost or sent twice reads as a failure, though the credits have come.
       const isRedeemed =
         status === "success" || hasMoreCredits(creditsBalances, profile?.creditsBalances);
-      if (isRedeemed) void invalidateQueries("GeneratePriceQuote");
+      if (isRedeemed) {
+        // Typed as a promo code before, it would stand in the checkout as a refused one.
+        const isWished = getBasket().couponCode.toUpperCase() === couponCode.trim().toUpperCase();
+        if (isWished) setBasket({ couponCode: ownCode });
+        void invalidateQueries("GeneratePriceQuote");
+      }
       return { isRedeemed, status };
     },
-    [redeem, readProfile, invalidateQueries, creditsBalances],
+    [redeem, readProfile, invalidateQueries, creditsBalances, ownCode],
   );
 }

@@ -2,9 +2,11 @@ import { useState } from "react";
 import { type StyleProp, type TextStyle, useWindowDimensions, View } from "react-native";
 import ArrowRight from "lucide-react-native/icons/arrow-right";
 
+import { hasOwnPage } from "@tarvik/config/hasOwnPage";
 import { Trans } from "@tarvik/i18n/Trans";
 import { useLocale, useTranslation } from "@tarvik/i18n/useTranslation";
 import { useBackHandler } from "@tarvik/rn-app/useBackHandler";
+import { AfterOpening } from "@tarvik/rn-components/AfterOpening";
 import { Button } from "@tarvik/rn-components/Button";
 import { Text } from "@tarvik/rn-components/Text";
 import { Paragraph2 } from "@tarvik/rn-components/typography";
@@ -14,7 +16,6 @@ import { getMarketingURL } from "@tarvik/utils/getMarketingURL";
 import { BACK_BUTTON_ACTION, KioskScreen, type KioskScreenProps } from "../kioskScreens";
 import { CancelBookingModal } from "./CancelBookingModal";
 import { TermsIframeModal } from "./TermsIframeModal";
-import { OnceOpened } from "./OnceOpened";
 
 export interface FooterProps extends KioskScreenProps {
   variant?: "default" | "hidden";
@@ -97,13 +98,13 @@ export function Footer({
           )}
         </View>
       )}
-      <OnceOpened>
+      <AfterOpening isOpen={isAsking}>
         <CancelBookingModal
           visible={isAsking}
           onDismiss={() => setIsAsking(false)}
           onCancelBooking={cancel}
         />
-      </OnceOpened>
+      </AfterOpening>
     </>
   );
 }
@@ -111,24 +112,28 @@ export function Footer({
 function Terms({ style }: { style: StyleProp<TextStyle> }) {
   const { language } = useLocale();
   const [uri, setUri] = useState("");
-  const link = (path: string) => (
-    <Text
-      accessibilityRole="link"
-      onPress={() => setUri(getMarketingURL({ language, path }).url)}
-      style={tw`text-primary underline`}
-    />
-  );
+  const link = (page: "terms" | "privacy") =>
+    hasOwnPage(page) ? (
+      <Text
+        accessibilityRole="link"
+        onPress={() => setUri(getMarketingURL({ language, path: `legal/${page}` }).url)}
+        style={tw`text-primary underline`}
+      />
+    ) : (
+      <Text />
+    );
+  if (!hasOwnPage("terms")) return <View style={style} />;
   return (
     <>
       <Paragraph2 style={[tw`text-center text-neutral-800`, style]}>
         <Trans
           i18nKey="cmp.kioskLayout.footer.terms"
-          components={{ Terms: link("legal/terms"), Privacy: link("legal/privacy") }}
+          components={{ Terms: link("terms"), Privacy: link("privacy") }}
         />
       </Paragraph2>
-      <OnceOpened>
+      <AfterOpening isOpen={uri !== ""}>
         <TermsIframeModal visible={uri !== ""} uri={uri} onDismiss={() => setUri("")} />
-      </OnceOpened>
+      </AfterOpening>
     </>
   );
 }

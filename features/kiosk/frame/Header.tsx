@@ -7,6 +7,7 @@ import { Analytics } from "@tarvik/analytics/analytics";
 import { KioskEvents } from "@tarvik/analytics/interactionEvents";
 import { Config } from "@tarvik/config/config";
 import { useLocale, useTranslation } from "@tarvik/i18n/useTranslation";
+import { AfterOpening } from "@tarvik/rn-components/AfterOpening";
 import { Logo } from "@tarvik/rn-components/Logo";
 import { Text } from "@tarvik/rn-components/Text";
 import { Label1 } from "@tarvik/rn-components/typography";
@@ -16,7 +17,6 @@ import { KioskScreen, type KioskScreenProps } from "../kioskScreens";
 import { CancelBookingModal } from "./CancelBookingModal";
 import { HelpPanel } from "./HelpPanel";
 import { LanguageSelectorPanel } from "./LanguageSelectorPanel";
-import { OnceOpened } from "./OnceOpened";
 
 export interface HeaderProps extends KioskScreenProps {
   variant?: "home" | "brandLogo" | "hidden";
@@ -53,13 +53,13 @@ function HomeButton({ setScreen }: KioskScreenProps) {
           {t("cmp.kioskLayout.header.continue")}
         </Label1>
       </Pressable>
-      <OnceOpened>
+      <AfterOpening isOpen={isAsking}>
         <CancelBookingModal
           visible={isAsking}
           onDismiss={() => setIsAsking(false)}
           onCancelBooking={() => setScreen(KioskScreen.StartScreen)}
         />
-      </OnceOpened>
+      </AfterOpening>
     </>
   );
 }
@@ -81,7 +81,7 @@ function LocaleSelector() {
       >
         <Text style={tw`text-3xl`}>{locale.emoji}</Text>
       </Pressable>
-      <OnceOpened>
+      <AfterOpening isOpen={isOpen}>
         <LanguageSelectorPanel
           visible={isOpen}
           currentLocale={locale}
@@ -89,7 +89,7 @@ function LocaleSelector() {
           onLocaleChanged={() => setIsOpen(false)}
           onDismiss={() => setIsOpen(false)}
         />
-      </OnceOpened>
+      </AfterOpening>
     </>
   );
 }
@@ -110,9 +110,9 @@ function HelpButton() {
       >
         <CircleQuestionMark size={24} {...tw`text-black`} />
       </Pressable>
-      <OnceOpened>
+      <AfterOpening isOpen={isOpen}>
         <HelpPanel visible={isOpen} onDismiss={() => setIsOpen(false)} />
-      </OnceOpened>
+      </AfterOpening>
     </>
   );
 }

@@ -11,13 +11,13 @@ import {
 } from "@/features/booking";
 import { formatStripeAmount } from "@tarvik/i18n/currency";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { AfterOpening } from "@tarvik/rn-components/AfterOpening";
 import { Separator } from "@tarvik/rn-components/Separator";
 import { Paragraph1, Title4 } from "@tarvik/rn-components/typography";
 import { tw } from "@tarvik/theme/tw";
 
 import { FeesModal } from "./FeesModal";
 import { PromoCode } from "./PromoCode";
-import { OnceOpened } from "../frame/OnceOpened";
 
 /** What the price is made of, with the way to a promo code. */
 export function PaymentBreakdown() {
@@ -99,9 +99,9 @@ function Fees({ children }: { children: ReactNode }) {
         <Info size={20} {...tw`text-neutral-800`} />
       </Pressable>
       {children}
-      <OnceOpened>
+      <AfterOpening isOpen={isExplained}>
         <FeesModal visible={isExplained} onDismiss={() => setIsExplained(false)} />
-      </OnceOpened>
+      </AfterOpening>
     </View>
   );
 }

@@ -9,11 +9,11 @@ import {
   usePromoCodeStatus,
 } from "@/features/booking";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { AfterOpening } from "@tarvik/rn-components/AfterOpening";
 import { Button } from "@tarvik/rn-components/Button";
 import { tw } from "@tarvik/theme/tw";
 
 import { PromoCodeModal } from "./PromoCodeModal";
-import { OnceOpened } from "../frame/OnceOpened";
 
 /** Its popup stays until the back end has answered for the code that was entered. */
 export function PromoCode() {
@@ -43,7 +43,7 @@ export function PromoCode() {
       <Button variant="ghost" onPress={() => setIsOpen(true)} viewStyle={tw`px-0`}>
         {t("kiosk.steps.summary.paymentBreakdown.addPromoCode")}
       </Button>
-      <OnceOpened>
+      <AfterOpening isOpen={isOpen}>
         <PromoCodeModal
           code={code}
           couponIsApplied={coupon?.status === CouponStatus.Valid}
@@ -57,7 +57,7 @@ export function PromoCode() {
             setBasket({ couponCode });
           }}
         />
-      </OnceOpened>
+      </AfterOpening>
     </>
   );
 }

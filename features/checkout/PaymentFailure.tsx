@@ -1,0 +1,40 @@
+import { useUnpaidBooking } from "@/features/booking";
+import { isNativePaymentMethod, PaymentMethods } from "@/features/payments";
+import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { AppRoute } from "@tarvik/navigation/appRoute";
+import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
+import { AlertBanner } from "@tarvik/rn-components/AlertBanner";
+import { Button } from "@tarvik/rn-components/Button";
+
+import type { Payment } from "./usePay";
+import type { PaymentChoice } from "./usePaymentChoice";
+
+interface Props {
+  payment: Payment;
+  choice: PaymentChoice;
+}
+
+/** Why the last press on the pay button didn't book; where an unpaid booking is in the way, to that. */
+export function PaymentFailure({ payment: { failure, heldBy }, choice }: Props) {
+  const { t } = useTranslation();
+  const navigation = useMainNavigation();
+  const { checkout } = useUnpaidBooking(heldBy);
+  if (!failure) return null;
+
+  function continueToPayment() {
+    // It was begun with a card: any other way to pay would ask for a new booking, and be refused again.
+    const { type } = choice.selected ?? {};
+    if (type !== PaymentMethods.Card && !isNativePaymentMethod(type)) choice.preferCard();
+    navigation.replace({ pathname: AppRoute.Checkout, params: checkout });
+  }
+  return (
+    <>
+      <AlertBanner role="alert" type="ALERT" message={failure} />
+      {checkout && (
+        <Button variant="secondary" viewStyle={{ marginTop: 12 }} onPress={continueToPayment}>
+          {t("cmp.paymentOverlay.continueToPayment")}
+        </Button>
+      )}
+    </>
+  );
+}

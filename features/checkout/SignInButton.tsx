@@ -1,0 +1,46 @@
+import { useAuth } from "@tarvik/auth/useAuth";
+import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { AppRoute } from "@tarvik/navigation/appRoute";
+import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
+import { useRouteParams } from "@tarvik/navigation/useRouteParams";
+import { Button, type ButtonVariant } from "@tarvik/rn-components/Button";
+import { tw } from "@tarvik/theme/tw";
+
+import { keepReplacedForSignIn } from "./ReplacedBookingNote";
+
+interface Props {
+  variant: ButtonVariant;
+  email?: string;
+  /** Closes what lies over the checkout. */
+  onLeave?: () => void;
+}
+
+/** Leads to the sign-in and back to this checkout. */
+export function SignInButton({ variant, email, onLeave }: Props) {
+  const { t } = useTranslation("rn-app");
+  const navigation = useMainNavigation();
+  const { params } = useRouteParams();
+  const { authenticated } = useAuth();
+  return (
+    <Button
+      variant={variant}
+      viewStyle={variant === "ghost" && tw`-my-2 -mr-5`}
+      onPress={() => {
+        onLeave?.();
+        keepReplacedForSignIn();
+        // The way back opens the checkout anew: a second one below would invite to pay again.
+        navigation.replace({
+          pathname: AppRoute.BookingLogin,
+          params: {
+            ...params,
+            ...(email && { requestForEmail: email }),
+            ...(authenticated && { asSomebodyElse: true }),
+            returnRoute: AppRoute.Checkout,
+          },
+        });
+      }}
+    >
+      {t("cmp.loginCard.ctaV2")}
+    </Button>
+  );
+}
