@@ -1,3 +1,4 @@
+import { appTranslator } from "@tarvik/i18n/appTranslator";
 import { Title4, Caption } from "@tarvik/rn-components/typography";
 import { DeviceContext } from "@tarvik/theme/DeviceContext";
 import { loadFonts } from "@tarvik/theme/loadFonts";
@@ -9,6 +10,8 @@ import { GestureHandlerRootView } from "react-native-gesture-handler";
 import { SafeAreaProvider } from "react-native-safe-area-context";
 
 loadFonts().catch(() => {});
+// The app does so when it starts; without a language, browsers load no texts.
+void appTranslator.changeLanguage("en-US");
 
 export default function GalleryLayout() {
   return (

@@ -3,11 +3,19 @@ import {
   PriceQuoteTotal,
   PriceQuoteTotalSkeleton,
 } from "@tarvik/rn-components/PriceQuoteItem";
+import { Table, TableCols, TableRow, TableRows } from "@tarvik/rn-components/Table";
 import { tw } from "@tarvik/theme/tw";
+import { theme } from "@tarvik/theme/theme";
 import Info from "lucide-react-native/icons/info";
 import { View } from "react-native";
 
 import { Case, Page } from "./_layout";
+
+const border = { borderWidth: 1, borderColor: theme.color("neutral-300") };
+const prices = [
+  ["1 bag", "$6.90", "$34.50"],
+  ["2 bags", "$13.80", "$69.00"],
+];
 
 export default function PricesPage() {
   return (
@@ -29,6 +37,18 @@ export default function PricesPage() {
       </Case>
       <Case name="PriceQuoteTotalSkeleton">
         <PriceQuoteTotalSkeleton />
+      </Case>
+      <Case name="Table with borders">
+        <Table borderStyle={border} style={tw`border-b border-l border-neutral-300`}>
+          <TableRow data={["Bags", "Day", "Week"]} textStyle={tw`p-2 font-bold`} />
+          <TableRows data={prices} textStyle={tw`p-2`} />
+        </Table>
+      </Case>
+      <Case name="TableRows with separators, TableCols">
+        <Table style={tw`gap-4`}>
+          <TableRows data={prices} flexArr={[2, 1, 1]} separator textStyle={tw`py-3`} />
+          <TableCols data={prices} heightArr={[32, 32, 32]} />
+        </Table>
       </Case>
     </Page>
   );

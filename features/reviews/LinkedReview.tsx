@@ -12,11 +12,11 @@ import { SubmitReviewModal } from "./SubmitReviewModal";
 
 interface Props {
   reservationId: string;
-  /** Closed, or there is nothing to review. */
+  /** Called when the sheet was closed, or when there is nothing to review. */
   onEnd: (wasShown: boolean) => void;
 }
 
-/** The review that a link leads to, over the search. */
+/** The review that a link asks for. It opens above the search. */
 export function LinkedReview({ reservationId, onEnd }: Props) {
   const { params } = useRouteParams<{ rating?: unknown; source?: string }>();
   const { data, error } = useReservationWithReviewQuery({ id: reservationId });
@@ -32,7 +32,7 @@ export function LinkedReview({ reservationId, onEnd }: Props) {
     if (error && !getQueryErrorMessage(error).includes("not_found"))
       toast.error(t("rn-app:hooks.getRegistrationError.unknown"));
     onEnd(false);
-    // Told once, whatever draws anew.
+    // Report the end only once, not each time that a callback changes.
     // eslint-disable-next-line react-hooks/exhaustive-deps
   }, [hasEnded]);
 
@@ -41,7 +41,8 @@ export function LinkedReview({ reservationId, onEnd }: Props) {
   const stars = toStars(params.rating);
   return (
     <ReviewProvider
-      // Another star of the same mail, tapped while the sheet is open, counts as the newer choice.
+      // If people tap another star in the same mail while the sheet is open, start over with that
+      // one.
       key={`${reservationId} ${stars ?? ""}`}
       reservation={reservation}
       source={String(params.source ?? "")}

@@ -8,7 +8,7 @@ import { tw } from "@tarvik/theme/tw";
 
 import { getPercentage } from "./getPercentage";
 
-/** What the next booking will cost less, for regular customers. */
+/** Tells regular customers how much less their next booking will cost. */
 export function LoyaltyDiscountBanner() {
   const { t } = useICUTranslation();
   const discount = getPercentage(useLoyaltyProgram().relevantUserCoupon);

@@ -18,7 +18,7 @@ jest.mock("./SubmitReviewModal", () => ({
   SubmitReviewModal: ({ visible }: { visible: boolean }) => visible && mockSheet,
 }));
 
-test("a stay that ends while its page is left asks how it was on the way back", () => {
+test("if a stay ends while another page is open, the review opens on the way back", () => {
   const rating = () => <Rating hasCard={false} isCovered={false} showSubmitReviewModalOnInit />;
   mockIsFocused = false;
   const { rerender } = render(rating());

@@ -20,10 +20,10 @@ import { SubmitReviewModal } from "./SubmitReviewModal";
 import { useBookAgain } from "./useBookAgain";
 
 interface Props {
-  /** Without it, there is only the sheet. */
+  /** Whether to show the card. Without it, there is only the sheet. */
   hasCard: boolean;
   showSubmitReviewModalOnInit: boolean;
-  /** Something else is open above the page: the sheet waits for it to close. */
+  /** Something else is open above the page, so the sheet waits until that is closed. */
   isCovered: boolean;
 }
 
@@ -31,11 +31,12 @@ interface Props {
 export function Rating({ hasCard, showSubmitReviewModalOnInit, isCovered }: Props) {
   const { persistedReview, reservation } = useReview();
   const navigation = useMainNavigation();
-  // The stay may end while the customer writes to the store or to support.
+  // The stay may end while the customer is on another page, such as the chat with the store. Then
+  // the sheet opens once they are back.
   const isFocused = useIsScreenFocused();
   const isCompleted = isCompletedReview(persistedReview);
   const [isOpen, setIsOpen] = useState(showSubmitReviewModalOnInit && !isCompleted);
-  // A reload or the way back must not open it again.
+  // Remove the parameter that opened the sheet, or it would open again on a reload.
   useOnMountEffect(() => {
     if (showSubmitReviewModalOnInit) navigation.setParams({ from: "" });
   });

@@ -27,31 +27,31 @@ export type ReviewedReservation = NonNullable<ReservationWithReviewQuery["reserv
 type Reply = NonNullable<CompleteReviewMutation["completeReview"]>;
 
 interface PersistedReview extends ReservationReview {
-  /** What the back end gave for the feedback, once. */
+  /** The credits that the customer got for the review. Only the first reply has them. */
   creditsTransaction?: Reply["creditsTransaction"];
 }
 
 export interface ReviewContextValue {
   reservation: ReviewedReservation;
   source: string;
-  /** With the words that were submitted, not those being typed. */
+  /** The customer's choices so far. Its feedback is what was submitted, not what is being typed. */
   review: ReservationReview;
-  /** As last saved. */
+  /** The review as it was last saved. */
   persistedReview: PersistedReview;
-  /** For the stars chosen. */
+  /** The reasons to choose from, which depend on the stars. */
   reasons: ReasonChip[];
-  /** A save that somebody waits for is under way. */
+  /** The customer is waiting for a save. */
   isLoading: boolean;
-  /** In the field for written feedback. */
+  /** The text in the field for written feedback. */
   typedFeedback: string;
   setReviewRating: (rating: number) => void;
   setReviewReasons: (reasons: ReviewReason[]) => void;
   setTypedFeedback: (text: string) => void;
-  /** Resolves when the stars and reasons are saved; they are saved without it, too. */
+  /** Saves the stars and reasons at once. They are also saved without this call, a little later. */
   completeReview: () => Promise<void>;
-  /** Only this publishes what was typed. */
+  /** Publishes the typed feedback. Nothing else does. */
   submitFeedback: () => Promise<void>;
-  /** The sheet has closed: what isn't saved yet must not be lost. */
+  /** Call this when the sheet closes, to save what isn't saved yet. */
   settle: () => void;
 }
 
@@ -76,12 +76,15 @@ interface Props {
   reservation: ReviewedReservation;
   /** Where the review was started, for analytics. */
   source: string;
-  /** Tapped in a mail: newer than what was saved. */
+  /** The stars that were tapped in a mail. They replace the saved ones. */
   stars?: number;
   children?: ReactNode;
 }
 
-/** One review while it is written. Stars and reasons save themselves, words when submitted. */
+/**
+ * Holds one review while it is being written. Stars and reasons are saved at once, words only when
+ * they are submitted.
+ */
 export function ReviewProvider({ reservation, source, stars, children }: Props) {
   const { t } = useTranslation();
   const toast = useToast();
@@ -106,7 +109,7 @@ export function ReviewProvider({ reservation, source, stars, children }: Props) 
           ...before,
           ...choice,
           completedAt: new Date().toISOString(),
-          // Credits are granted once; later replies know nothing of them.
+          // Credits are granted once, and later replies don't mention them.
           creditsTransaction: before.creditsTransaction ?? reply?.creditsTransaction,
         })),
     }),
@@ -144,7 +147,8 @@ export function ReviewProvider({ reservation, source, stars, children }: Props) 
         setDraft(undefined);
       },
       settle() {
-        // Words that were changed after their "Submit" had failed are a draft again.
+        // If "Submit" failed and the words were changed since, don't publish the old words. Save
+        // only the rest.
         if (typedFeedback.trim() !== submitted.current) saver.saveSoon(toChoice(review));
         saver.finish().catch(() => toast.error(t("modals.submitReviewModal.notSaved")));
       },
@@ -167,7 +171,7 @@ export function ReviewProvider({ reservation, source, stars, children }: Props) 
   return <ReviewContext value={value}>{children}</ReviewContext>;
 }
 
-/** Always the one of the last render: the saver lives longer. */
+/** Returns a ref to the latest `save`, because the saver is created only once. */
 function useSave(id: string | null | undefined) {
   const { mutateAsync } = useCompleteReviewMutation();
   const invalidateQueries = useInvalidateQueries();
@@ -187,7 +191,9 @@ function useSave(id: string | null | undefined) {
   return latest;
 }
 
-/** Typed words lie with the replies in memory: they go when the app ends, or its user. */
+/**
+ * Keeps typed words in the query cache. So they are gone when the app ends or the user signs out.
+ */
 function useDraft(reviewId: string | null | undefined) {
   const client = useQueryClient();
   const key = useMemo(() => ["ReviewDraft", reviewId], [reviewId]);

@@ -9,7 +9,7 @@ import { ReviewProvider } from "./ReviewProvider";
 interface Props {
   reservationId: string;
   hasCard: boolean;
-  /** Unless the review is finished already. */
+  /** Opens the sheet unasked, unless the review is finished already. */
   opensByItself: boolean;
   isCovered: boolean;
 }
@@ -18,7 +18,7 @@ interface Props {
 export function StayReview({ reservationId, hasCard, opensByItself, isCovered }: Props) {
   const { data, isLoading } = useReservationWithReviewQuery({ id: reservationId });
   const reservation = data?.reservation;
-  // Its room stays free, so that the page doesn't jump.
+  // Keep the card's place free while it loads, so that the page doesn't jump.
   if (isLoading) return hasCard ? <Skeleton style={tw`h-[82px] rounded-xl`} /> : null;
   if (!reservation?.review?.id || !reservation.store || !isValidReservation(reservation))
     return null;

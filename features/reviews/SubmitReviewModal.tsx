@@ -13,12 +13,12 @@ import { isPositiveReview } from "./review";
 import { useReview } from "./ReviewProvider";
 import { TippingProvider } from "./TippingProvider";
 
-// Written once, it isn't drawn anew with each tap.
+// Created only once, so that React doesn't draw it again with each tap.
 const icon = <Artwork of={LuggagePileIllustration} width={112} />;
 
 interface Props {
   visible: boolean;
-  /** Whatever was finished before. */
+  /** Starts with the stars even if they were chosen before. */
   startsAtStars?: boolean;
   onFinish: () => void;
   onDismiss: () => void;
@@ -49,7 +49,7 @@ export function SubmitReviewModal(props: Props) {
   );
 }
 
-/** Good reviews needn't be asked for words. */
+/** A remote setting can leave out the question for written feedback after a good rating. */
 function useSkipFeedback() {
   const { review } = useReview();
   const [asksForFeedback] = useConfigValue({

@@ -17,12 +17,12 @@ interface TippingContextValue {
   /** The store takes tips, and this customer can give one. */
   isEnabled: boolean;
   currency: string;
-  /** In hundredths: the one sent, else the one chosen. Zero for one that another device sent. */
+  /** The tip that was sent, else the one chosen, in hundredths. Zero if another device sent it. */
   amount: number | undefined;
   formattedAmount: string;
   isSubmitting: boolean;
   hasSubmitted: boolean;
-  /** The request got no answer: the money may have moved. */
+  /** The request got no answer, so the money may have been taken. */
   isUnknown: boolean;
   setAmount: (amount: number | undefined) => void;
   tip: (amount: number) => Promise<TipResult | "offline">;
@@ -36,7 +36,9 @@ interface Props {
   children?: ReactNode;
 }
 
-/** The tip of one booking. What was sent outlives the sheet, and the app. */
+/**
+ * The tip for one booking. A sent tip is remembered when the sheet closes, and when the app does.
+ */
 export function TippingProvider({ reservation, children }: Props) {
   const { id, store } = reservation;
   const currency = reservation.currency || DEFAULT_CURRENCY;

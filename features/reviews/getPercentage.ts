@@ -2,7 +2,10 @@ import type { useLoyaltyProgram } from "@/features/booking";
 
 type UserCoupon = ReturnType<typeof useLoyaltyProgram>["relevantUserCoupon"];
 
-/** What a coupon takes off in per cent; one of money has a value, too, but in hundredths. */
+/**
+ * The percentage that a coupon takes off. Coupons for a sum of money have a `value`, too, but it
+ * means hundredths of their currency.
+ */
 export function getPercentage(userCoupon: UserCoupon) {
   const { type, value } = userCoupon?.coupon ?? {};
   return type === "PERCENTAGE" && value ? value : undefined;

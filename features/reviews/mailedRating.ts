@@ -10,14 +10,17 @@ interface MailedRating {
 
 const underWay = new Map<string, MailedRating>();
 
-/** The rating of a mail is on its way already when the sheet opens. */
+/**
+ * Remembers a rating that was tapped in a mail, because it may still be on its way to the back end
+ * when the sheet opens.
+ */
 export function noteMailedRating(reviewId: string, rating: MailedRating) {
   underWay.set(reviewId, rating);
 }
 
 /**
- * The reply to the mail's rating, if that is all there is to save. A later choice only waits for it:
- * the older one must not arrive last.
+ * Waits until the mail's rating has been saved, so that it can't arrive after a newer choice.
+ * Returns the reply if there is nothing else to save.
  */
 export async function awaitMailedRating(reviewId: string, choice: ReviewChoice) {
   const mailed = underWay.get(reviewId);

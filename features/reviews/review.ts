@@ -26,7 +26,7 @@ export const isValidReservation = (reservation: {
   amount?: number | null;
 }) => Boolean(reservation.currency) && typeof reservation.amount === "number";
 
-/** What a link gives as a rating; nothing when it is no whole number of stars. */
+/** Reads the stars from a link. Returns nothing unless they are a whole number from 1 to 5. */
 export function toStars(value: unknown) {
   const stars = typeof value === "string" && value.trim() ? Number(value) : value;
   return typeof stars === "number" && Number.isInteger(stars) && stars >= 1 && stars <= 5
@@ -34,7 +34,10 @@ export function toStars(value: unknown) {
     : undefined;
 }
 
-/** Reasons for a good rating say nothing about a bad one. */
+/**
+ * Changes the rating. If it turns from good to bad or back, the chosen reasons no longer fit and
+ * go.
+ */
 export function withRating(review: ReservationReview, rating: number): ReservationReview {
   const next = { ...review, rating };
   const hasTurned =
@@ -78,7 +81,7 @@ export function getTranslatedReviewReason(reason: string): string {
 
 export type ReasonChip = ChipItem<ReviewReason>;
 
-/** In random order, so that no reason profits from its place; "Something else" stays last. */
+/** In random order, because people prefer what comes first. "Something else" stays last. */
 export function getReviewReasonChips(rating?: number | null, random = Math.random): ReasonChip[] {
   const codes = Object.keys(getReviewReasons(rating)) as ReviewReason[];
   const shuffled = codes.filter((code) => code !== "OTHER");

@@ -38,7 +38,7 @@ test.each([
   },
 );
 
-it("names a store's own page, whatever the setting says, and its city's only where asked", () => {
+it("prefers a store's own Google page, and takes its city's only if the setting asks for it", () => {
   const ask = (store: ReviewedStore, reviewPlatform: string) =>
     getExternalReviewConfig({
       pages,

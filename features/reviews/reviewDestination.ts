@@ -1,5 +1,6 @@
 const ExternalReviewsEnum = {
   GMB: "gmb",
+  ExternalGMB: "external_gmb",
   Trustpilot: "trustpilot",
   InApp: "in_app",
   AppStore: "app_store",
@@ -49,7 +50,7 @@ interface GMBQuestion {
   useExternalGmb: boolean;
 }
 
-/** Where Google takes reviews of the store, or else of the main store of its city. */
+/** The Google page for reviews of the store, or else of the main store of its city. */
 function getGMBReviewsUrl({ pages, store, useExternalGmb }: GMBQuestion) {
   const own = (useExternalGmb && store.gmbExternalId) || store.gmbLocationPlaceId;
   if (own) return { url: pages.gmbUrl(own), source: "store" } as const;
@@ -88,9 +89,9 @@ export function getExternalReviewConfig(question: ExternalReviewQuestion) {
 }
 
 interface ReviewRouting {
-  /** SubmitReviewDestinationRouting */
+  /** The remote setting `SubmitReviewDestinationRouting`. */
   routing: string;
-  /** SubmitEmailReviewDestination */
+  /** The remote setting `SubmitEmailReviewDestination`. */
   emailDestination: string;
   useExternalGmb: boolean;
   trustpilotLanguage: string;
@@ -98,12 +99,12 @@ interface ReviewRouting {
 
 interface ReviewDestination {
   destination: (typeof ExternalReviewsEnum)[keyof typeof ExternalReviewsEnum];
-  /** Absent: the review goes on in the app. */
+  /** Absent if the review continues in the app. */
   url?: string;
   gmbSource?: "main-city-store" | "store";
 }
 
-/** Where somebody goes on who has tapped that many stars in a mail. */
+/** Where to send somebody who has tapped this many stars in a mail. */
 export function getReviewDestination(
   rating: number | undefined,
   store: ReviewedStore | null | undefined,

@@ -53,19 +53,19 @@ it("sends the newest choice only after the reply to the one before", async () =>
   expect(requests).toHaveLength(2);
 });
 
-it("sends a choice again that stands against a lost request", async () => {
+it("sends an unchanged choice again if a request with another one was lost", async () => {
   const { saver, requests, sent } = play({ rating: 5 });
   saver.saveSoon({ rating: 1 });
   await wait();
   requests[0]?.fail();
   await settle();
-  // The back end may have the one star by now.
+  // The request may have been saved although its reply was lost, so the back end may have one star.
   saver.saveSoon({ rating: 5 });
   await wait();
   expect(sent()).toEqual([{ rating: 1 }, { rating: 5 }]);
 });
 
-it("sends a waiting choice at once when finished, tries a failed one again, then tells", async () => {
+it("finish() sends a waiting choice at once, and fails only after a second try", async () => {
   const { saver, requests } = play();
   saver.saveSoon({ rating: 4 });
   const finished = saver.finish().then(

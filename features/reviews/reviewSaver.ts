@@ -9,7 +9,7 @@ export interface ReviewChoice {
 }
 
 interface Options<Reply> {
-  /** As the back end has it. */
+  /** The choice that the back end already has. */
   saved: ReviewChoice;
   save: (choice: ReviewChoice) => Promise<Reply>;
   onSaved: (choice: ReviewChoice, reply: Reply) => void;
@@ -18,12 +18,12 @@ interface Options<Reply> {
 const PAUSE_MS = 100;
 
 /**
- * Brings the last choice to the back end. One request is under way at a time, so that no old
- * choice can arrive after a newer one, and nothing that is saved already is sent.
+ * Saves the latest choice. Only one request runs at a time, so that an old choice can't arrive
+ * after a newer one. What is saved already isn't sent again.
  */
 export function createReviewSaver<Reply>({ saved, save, onSaved }: Options<Reply>) {
   let wanted = saved;
-  // Nothing, while nobody can tell what the back end has.
+  // What the back end has. Null during a request and after a failed one: then nobody knows.
   let known: ReviewChoice | null = saved;
   let timer: ReturnType<typeof setTimeout> | undefined;
   let running: Promise<void> | null = null;
@@ -39,7 +39,8 @@ export function createReviewSaver<Reply>({ saved, save, onSaved }: Options<Reply
         known = choice;
         onSaved(choice, reply);
       } catch (error) {
-        // A newer choice is worth another request; the same one would only fail again.
+        // If the choice has changed meanwhile, send the new one. The same one would only fail
+        // again.
         if (wanted === choice) throw error;
       }
     }
@@ -54,7 +55,7 @@ export function createReviewSaver<Reply>({ saved, save, onSaved }: Options<Reply
   }
 
   return {
-    /** Saves soon: several taps make one request. */
+    /** Saves after a short pause, so that several taps make only one request. */
     saveSoon(choice: ReviewChoice) {
       if (!isSameChoice(wanted, choice)) wanted = choice;
       clearTimeout(timer);
@@ -65,7 +66,7 @@ export function createReviewSaver<Reply>({ saved, save, onSaved }: Options<Reply
       if (!isSameChoice(wanted, choice)) wanted = choice;
       return saveNow();
     },
-    /** Nobody will press again: what failed gets one more try. */
+    /** Saves now, and tries once more after a failure, because nobody will press again. */
     finish: () => saveNow().catch(saveNow),
   };
 }

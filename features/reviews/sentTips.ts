@@ -13,10 +13,10 @@ const KEY = "sent_tips";
 const PATIENCE_MS = 10_000;
 
 const run = `${Date.now()}-${Math.random()}`;
-/** This run's own: they hold even where the device keeps nothing. */
+/** Tips that were sent since the app started. They count even if the device can't store them. */
 const own: Tips = {};
 
-/** For the screens; nothing until the device has been asked. */
+/** The tips as screens see them. Null until the stored ones have been read. */
 const useSentTips = createZustandStore<{ tips: Tips | null }>({
   name: "SentTips",
   initializer: () => ({ tips: null }),
@@ -58,7 +58,10 @@ export const sentTips = createTips({
   isRefusal,
 });
 
-/** What became of a booking's tip. One that the app's end cut off may have gone through. */
+/**
+ * What became of a booking's tip. If the app ended while sending it, the tip may have gone through,
+ * so its status is "unknown".
+ */
 export function useSentTip(reservationId: string) {
   const tips = useSentTips.useTips();
   const tip = tips?.[reservationId];

@@ -30,7 +30,7 @@ test.each([
   if (isTaken) expect(toTipAmount(text)).toBe(amount);
 });
 
-// What the replies can do, played in random order on a device that forgets nothing.
+// People press at random in two tabs that share one storage, and replies are refused or get lost.
 it("never charges a booking twice, nor anything but the amount on the button", async () => {
   const tally = { accepted: 0, earlier: 0, refused: 0, unknown: 0 };
   for (let seed = 1; seed <= 3000; seed++) {
@@ -74,7 +74,7 @@ it("never charges a booking twice, nor anything but the amount on the button", a
         accepted = amount;
       });
       ends.push(pressed);
-      // Patient people wait, others press again at once.
+      // Some people wait for the reply, others press again at once.
       if (dice(2)) await pressed;
     }
     await Promise.all(ends);
@@ -84,7 +84,7 @@ it("never charges a booking twice, nor anything but the amount on the button", a
   for (const count of Object.values(tally)) expect(count).toBeGreaterThan(300);
 });
 
-it("knows of a paid tip even when others keep the device's notes busy", async () => {
+it("stores the result of a tip even if other tabs keep the storage busy", async () => {
   let kept: Tip | undefined;
   let turns = 0;
   const { tip } = createTips({
@@ -101,7 +101,7 @@ it("knows of a paid tip even when others keep the device's notes busy", async ()
   expect(kept).toMatchObject({ status: "accepted", amount: 300 });
 });
 
-it("takes the back end's word for a tip that another device gave", async () => {
+it("believes the back end that another device has already sent a tip", async () => {
   let kept: Tip | undefined;
   const { tip } = createTips({
     run: "a",

@@ -1,6 +1,6 @@
 import { ZERO_DECIMAL_CURRENCIES } from "@tarvik/i18n/currency";
 
-// All amounts are in hundredths of the currency's unit, also where it has none.
+// All amounts are in hundredths, even those in currencies without decimals, such as yen.
 
 const READY_AMOUNTS: Partial<Record<string, number[]>> = {
   EUR: [100, 300, 400, 500],
@@ -12,7 +12,7 @@ const SHARES = [5, 10, 15, 20];
 
 const hasDecimals = (currency: string) => !ZERO_DECIMAL_CURRENCIES.includes(currency.toUpperCase());
 
-/** The tips to choose from; none for a stay that cost nothing in a currency without ready ones. */
+/** The tips to choose from. There are none for a free stay in a currency without fixed amounts. */
 export function getTipAmounts(currency: string, baseAmount: number): number[] {
   const ready = READY_AMOUNTS[currency];
   if (ready) return ready;
@@ -21,35 +21,38 @@ export function getTipAmounts(currency: string, baseAmount: number): number[] {
   return [...new Set(amounts)].filter((amount) => amount > 0);
 }
 
-/** Japanese keyboards also type wide digits. */
+/** Japanese keyboards can type wide digits, such as "５". */
 const toNarrow = (text: string) => text.normalize("NFKC");
 
-/** The hundredths that a typed amount stands for. */
+/** Turns typed text into an amount. */
 export const toTipAmount = (text: string) =>
   Math.round(Number(toNarrow(text).replace(",", ".") || "0") * 100) || 0;
 
-/** One digit too many is soon typed, and paid. */
+/** Limits the tip, because it is easy to type, and pay, one digit too many. */
 export const getLargestTip = (readyAmounts: readonly number[]) =>
   Math.max(0, ...readyAmounts) * 10 || 9_999_900;
 
-/** Whether a field for a tip takes the text. */
+/** Whether the field for a tip accepts this text. */
 export function isTipText(text: string, currency: string, readyAmounts: readonly number[]) {
   const form = hasDecimals(currency) ? /^\d{0,7}([.,]\d{0,2})?$/ : /^\d{0,7}$/;
   return form.test(toNarrow(text)) && toTipAmount(text) <= getLargestTip(readyAmounts);
 }
 
 export interface Tip {
-  /** "unknown": the request got no answer, so that the money may have moved. */
+  /** "unknown": the request got no answer, so the money may have been taken. */
   status: "accepted" | "sending" | "unknown";
-  /** Zero: given on another device, and nobody here knows how much. */
+  /** Zero if another device sent the tip, because the back end doesn't tell how much it was. */
   amount: number;
-  /** Tells a request of this run of the app from one that its end cut off. */
+  /**
+   * Names the run of the app that sent the tip. If the app ended while sending, a later run sees
+   * that this request is no longer under way.
+   */
   run: string;
 }
 
 export type TipResult = "accepted" | "earlier" | "refused" | "unknown";
 
-/** What the back end's answer says; it takes one tip for each booking. */
+/** Reads the back end's answer. It accepts only one tip for each booking. */
 const toResult = (status: string | null | undefined): TipResult =>
   status === "success" ? "accepted" : status === "already_tipped" ? "earlier" : "refused";
 
@@ -57,24 +60,26 @@ interface Options {
   run: string;
   read: () => Promise<Partial<Record<string, Tip>>>;
   write: (reservationId: string, tip: Tip | undefined) => Promise<void>;
-  /** Only one at a time, in a browser in all tabs together. */
+  /** Runs only one step at a time, in a browser across all tabs. */
   inTurn: <Result>(step: () => Promise<Result>) => Promise<Result>;
-  /** Whether an error is the back end's own no. */
+  /** Whether an error means that the back end has refused the tip. */
   isRefusal: (error: unknown) => boolean;
 }
 
-/** One tip for each booking, whatever is pressed and whatever becomes of the replies. */
+/**
+ * Sends only one tip for each booking, however often people press and whichever replies get lost.
+ */
 export function createTips({ run, read, write, inTurn, isRefusal }: Options) {
   return {
     async tip(
       reservationId: string,
       amount: number,
-      /** Gives the answer's status. */
+      /** Sends the tip, and returns the status in the reply. */
       send: () => Promise<string | null | undefined>,
     ): Promise<TipResult> {
       const isFirst = await inTurn(async () => {
         if ((await read())[reservationId]) return false;
-        // The note comes first: the app may end while the money is moving.
+        // Store this before sending, because the app may end while the money is moving.
         await write(reservationId, { status: "sending", amount, run });
         return true;
       });
@@ -89,7 +94,7 @@ export function createTips({ run, read, write, inTurn, isRefusal }: Options) {
         unknown: { status: "unknown", amount, run },
       };
       const note = () => write(reservationId, tips[result]);
-      // What became of the money is noted in any case, if need be out of turn.
+      // Store the result in any case. If the turn never comes, don't wait for it.
       await inTurn(note).catch(note);
       return result;
     },

@@ -14,7 +14,9 @@ export const getExternalReviews = (): ExternalReviews => createExternalReviews(C
 
 export const getReviewCountry = () => getCurrentLocale()?.countryCode ?? "US";
 
-/** Whether the store is on the list of those whose other Google page takes reviews. */
+/**
+ * Whether reviews of this store go to its other Google page. A remote setting lists such stores.
+ */
 export function useHasExternalGmb(storeId: string | undefined) {
   const [stores, isLoaded] = useConfigValue({
     setting: ConfigValue.StoresUsingExternalGMBForReviews,
@@ -23,7 +25,9 @@ export function useHasExternalGmb(storeId: string | undefined) {
   return [Boolean(storeId) && stores.split(",").includes(storeId ?? ""), isLoaded] as const;
 }
 
-/** The outside page that suits the store under review, once the settings are known. */
+/**
+ * The outside page where this store can be reviewed, or undefined until the settings have loaded.
+ */
 export function useExternalReview() {
   const { store } = useReview().reservation;
   const [useExternalGmb, isListLoaded] = useHasExternalGmb(store?.id);

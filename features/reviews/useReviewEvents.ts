@@ -6,7 +6,7 @@ import { type ReviewContextValue, useReview } from "./ReviewProvider";
 
 export const useReviewEvents = () => toReviewEvents(useReview());
 
-/** No event holds words that weren't submitted. */
+/** The analytics events of a review. They never contain words that weren't submitted. */
 export function toReviewEvents({ review, source }: Pick<ReviewContextValue, "review" | "source">) {
   const { id: review_id, rating, reasons, feedback } = review;
   const properties = { review_source: source, review_id, rating, reasons, feedback };

@@ -17,6 +17,11 @@ export {
 } from "./places/placeSearch";
 export { PlaceSearchProvider } from "./places/PlaceSearchProvider";
 export type { PlacePrediction, PlaceSearchResult, Viewport } from "./places/types";
-export { MAX_SEARCH_RESULTS, useSearch, useSearchActions } from "./state/searchContext";
+export {
+  MAX_SEARCH_RESULTS,
+  SEARCH_BAR_MOBILE_HEIGHT,
+  useSearch,
+  useSearchActions,
+} from "./state/searchContext";
 export { SearchProvider } from "./state/SearchProvider";
 export { useSearchFilters } from "./state/useSearchFilters";

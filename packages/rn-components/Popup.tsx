@@ -1,4 +1,5 @@
 import { tw } from "@tarvik/theme/tw";
+import ArrowLeft from "lucide-react-native/icons/arrow-left";
 import X from "lucide-react-native/icons/x";
 import type { ReactNode } from "react";
 import { View, type StyleProp, type TextStyle, type ViewStyle } from "react-native";
@@ -37,6 +38,8 @@ export interface PopupHeaderProps {
   title?: string;
   text?: string;
   onDismiss?: () => void;
+  /** Draws an arrow opposite the close button; it needs a header without a title. */
+  onBack?: () => void;
   showCloseButton?: boolean;
   testIDs?: { closeButton?: string };
   style?: StyleProp<ViewStyle>;
@@ -48,6 +51,7 @@ export function PopupHeader({
   title,
   text,
   onDismiss,
+  onBack,
   showCloseButton = true,
   testIDs,
   style,
@@ -69,6 +73,17 @@ export function PopupHeader({
       {text ? (
         <Paragraph2 style={[tw`mt-2 text-center text-neutral-800`, textStyle]}>{text}</Paragraph2>
       ) : null}
+      {onBack && (
+        <SmallPressable
+          accessibilityRole="button"
+          accessibilityLabel={labels.back}
+          room={4}
+          onPress={onBack}
+          style={tw`absolute left-0 top-0 h-10 w-10 items-center justify-center`}
+        >
+          <ArrowLeft {...tw`h-4 w-4 text-black`} />
+        </SmallPressable>
+      )}
       {showCloseButton && (
         <SmallPressable
           accessibilityRole="button"

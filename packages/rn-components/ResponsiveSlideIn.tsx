@@ -12,6 +12,8 @@ export interface ResponsiveSlideInProps extends OverlayProps {
   /** Shown only when it is a single element. */
   actions?: ReactNode;
   hideHeader?: boolean;
+  /** The header, which then has no title, shows the way back beside the close button. */
+  onBack?: () => void;
   /** Of the sheet or card. */
   style?: StyleProp<ViewStyle>;
   headerStyle?: StyleProp<ViewStyle>;
@@ -26,6 +28,7 @@ export function ResponsiveSlideIn({
   content,
   actions,
   hideHeader = false,
+  onBack,
   headerStyle,
   titleStyle,
   contentStyle,
@@ -43,6 +46,7 @@ export function ResponsiveSlideIn({
         <Header
           title={title}
           onDismiss={overlayProps.onDismiss}
+          onBack={onBack}
           style={headerStyle}
           titleStyle={titleStyle}
         />

@@ -1,4 +1,5 @@
 import { tw } from "@tarvik/theme/tw";
+import ArrowLeft from "lucide-react-native/icons/arrow-left";
 import X from "lucide-react-native/icons/x";
 import { useContext, type ReactNode } from "react";
 import { Dimensions, View, type StyleProp, type TextStyle, type ViewStyle } from "react-native";
@@ -29,7 +30,8 @@ export interface SlideInProps extends OverlayProps {
 const windowSize = Dimensions.get("window");
 
 const edges = {
-  bottom: tw`absolute inset-x-0 bottom-0 max-h-full overflow-hidden rounded-t-lg bg-white`,
+  // As wide as a phone's window at most: longer lines and buttons are hard to read and to find.
+  bottom: tw`absolute bottom-0 max-h-full w-full max-w-[512px] self-center overflow-hidden rounded-t-lg bg-white`,
   right: tw`absolute bottom-0 right-0 top-0 overflow-hidden rounded-l-lg bg-white`,
 };
 
@@ -84,11 +86,16 @@ function SheetRoom({
 export interface SlideInHeaderProps {
   title?: string;
   onDismiss?: () => void;
+  /** Draws an arrow opposite the close button; it needs a header without a title. */
+  onBack?: () => void;
   style?: StyleProp<ViewStyle>;
   titleStyle?: StyleProp<TextStyle>;
 }
 
-export function SlideInHeader({ title, onDismiss, style, titleStyle }: SlideInHeaderProps) {
+const button = (pressed: boolean) =>
+  tw`absolute top-3 h-9 w-9 items-center justify-center rounded-full shadow ${pressed ? "bg-neutral-100" : "bg-white"}`;
+
+export function SlideInHeader({ title, onDismiss, onBack, style, titleStyle }: SlideInHeaderProps) {
   const labels = useControlLabels();
   return (
     <SheetDragArea>
@@ -100,14 +107,23 @@ export function SlideInHeader({ title, onDismiss, style, titleStyle }: SlideInHe
             {title}
           </Title5>
         ) : null}
+        {onBack && (
+          <SmallPressable
+            accessibilityRole="button"
+            accessibilityLabel={labels.back}
+            room={8}
+            onPress={onBack}
+            style={({ pressed }) => [button(pressed), tw`left-3`]}
+          >
+            <ArrowLeft {...tw`h-5 w-5 text-black`} />
+          </SmallPressable>
+        )}
         <SmallPressable
           accessibilityRole="button"
           accessibilityLabel={labels.close}
           room={8}
           onPress={onDismiss}
-          style={({ pressed }) =>
-            tw`absolute right-3 top-3 h-9 w-9 items-center justify-center rounded-full shadow ${pressed ? "bg-neutral-100" : "bg-white"}`
-          }
+          style={({ pressed }) => [button(pressed), tw`right-3`]}
         >
           <X {...tw`h-5 w-5 text-black`} />
         </SmallPressable>

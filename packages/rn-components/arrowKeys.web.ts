@@ -15,7 +15,7 @@ const isReachable = (element: HTMLElement) =>
   element.getAttribute("aria-disabled") !== "true" &&
   element.getClientRects().length > 0;
 
-document.addEventListener("keydown", (event) => {
+function moveFocus(event: KeyboardEvent) {
   const { key, target } = event;
   const isPlain = !(event.altKey || event.ctrlKey || event.metaKey || event.shiftKey);
   if (event.defaultPrevented || !isPlain || !key.startsWith("Arrow")) return;
@@ -34,7 +34,14 @@ document.addEventListener("keydown", (event) => {
   // A choice that is made moves along; where none is made, a press may lead on to another screen.
   const isChoice = group?.getAttribute("role") === "radiogroup" && !group.dataset.arrows;
   if (isChoice && target.getAttribute("aria-checked") === "true") next.click();
-});
+}
+document.addEventListener("keydown", moveFocus);
+
+// Text fields keep their keys to themselves: those never come up to the document again.
+const catchFieldKey = (event: KeyboardEvent) => {
+  if (event.target instanceof HTMLInputElement) moveFocus(event);
+};
+document.addEventListener("keydown", catchFieldKey, { capture: true });
 
 const CHOICES = ["radio", "checkbox", "switch", "tab"].map((role) => `div[role="${role}"]`).join();
 

@@ -56,6 +56,7 @@ export { PlaceList, PlaceListItem } from "./PlaceList";
 export { ActionList } from "./ActionList";
 export { Review } from "./Review";
 export { PriceQuoteItem, PriceQuoteTotal, PriceQuoteTotalSkeleton } from "./PriceQuoteItem";
+export { Table, TableCell, TableCol, TableCols, TableRow, TableRows, TableWrapper } from "./Table";
 export { ImageSlider } from "./ImageSlider";
 export { FullScreenImageSlider } from "./FullScreenImageSlider";
 export * from "./illustrations";

@@ -26,7 +26,10 @@ function NavigationTracking() {
   return null;
 }
 
-/** The address names the language once, when this layout mounts; from then on the interface does. */
+/**
+ * When this layout mounts, the app takes over the language in the address. From then on, the
+ * address follows the app's language.
+ */
 function SyncLocaleAndPath() {
   const { language } = useLocale();
   const params = useGlobalSearchParams<{ language?: string }>();
@@ -36,7 +39,7 @@ function SyncLocaleAndPath() {
   const isFirst = useRef(true);
   const writtenLanguage = useRef(language);
 
-  // A path of one segment may be a screen's name; its redirect sets the language.
+  // A path of one segment may be a screen's name. `LanguageIndexRedirect` then sets the language.
   const isRedirect = pathname === AppRoute.LanguageRootRedirect;
   const pathLanguage = params.language;
 
@@ -49,16 +52,16 @@ function SyncLocaleAndPath() {
   });
 
   const writeLanguage = useEffectEvent(() => {
-    // The segment belongs to this layout's route, and the screen's route has a copy of it.
+    // Change both routes: the language belongs to this layout's route, and the screen's has a copy.
     layoutRoute.setParams({ language });
     navigation.setParams({ language });
   });
 
   useEffect(() => {
-    // A phone learns only after the first effects which page it opens.
+    // On a phone, the first effects run before the path is known.
     if (isRedirect || !pathLanguage) return;
     const isMismatch = pathLanguage !== language;
-    // A store's tablet has a language of its own; the address may still name the last guest's.
+    // A kiosk keeps its own language: the address may still name the last guest's.
     const isKiosk = useKioskStore.getState().enabled;
     const isAdopted = isFirst.current && !isKiosk;
     const isChosen = writtenLanguage.current !== language;
@@ -67,8 +70,9 @@ function SyncLocaleAndPath() {
     if (!isMismatch) return;
     if (isAdopted) return adoptPathLanguage();
     if (isChosen) return writeLanguage();
-    // A step back has brought an older address. Rewritten before the router has ended that step,
-    // it would be taken for one more, which can leave the app.
+    // The browser's Back has brought an address with an older language. Wait until the router has
+    // finished that step. Otherwise it would take our change for another step back, which can leave
+    // the app.
     const afterStep = setTimeout(writeLanguage);
     return () => clearTimeout(afterStep);
   }, [isRedirect, language, pathLanguage]);

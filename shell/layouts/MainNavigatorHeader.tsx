@@ -5,6 +5,7 @@ import { PlaceAutocomplete } from "@/features/search/places/PlaceAutocomplete";
 import { getStayParams } from "@/features/stay";
 import { useAuth } from "@tarvik/auth/useAuth";
 import { Config } from "@tarvik/config/config";
+import { hasOwnPage } from "@tarvik/config/hasOwnPage";
 import { useLocale, useTranslation } from "@tarvik/i18n/useTranslation";
 import { AppRoute } from "@tarvik/navigation/appRoute";
 import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
@@ -40,16 +41,19 @@ export default function MainNavigatorHeader() {
       <View style={tw`flex-1`} />
       <PlaceAutocomplete
         onSearch={() => {
-          // The page's own parameters may open a booking to whoever gets the address.
+          // Pass on only the stay. The page's other parameters may hold the key to a booking, which
+          // would then work for anybody who gets the search's address.
           if (!isSearch) navigation.returnTo(AppRoute.Search, getStayParams());
         }}
         searchAnalyticsData={searchAnalyticsData}
       />
       <View style={tw`max-w-[20%] flex-1`} />
-      <NavigationBarLink
-        onPress={() => void openMarketing({ language, path: "#faq" })}
-        text={t("cmp.navigationHeader.faq")}
-      />
+      {hasOwnPage("faq") && (
+        <NavigationBarLink
+          onPress={() => void openMarketing({ language, path: "#faq" })}
+          text={t("cmp.navigationHeader.faq")}
+        />
+      )}
       <NavigationBarLink
         onPress={() => navigation.switchTo(AppRoute.Reservations)}
         text={t("cmp.navigation.bottomNavigation.bookings")}

@@ -3,7 +3,7 @@ import { useReview } from "../ReviewProvider";
 import { CompleteNegativeReviewStep } from "./CompleteNegativeReviewStep";
 import { CompletePositiveReviewStep } from "./CompletePositiveReviewStep";
 
-/** Thanks for the review, and what follows from it. */
+/** Thanks the customer, and offers what suits a good or a bad rating. */
 export function CompleteFeedbackStep() {
   const { review } = useReview();
   return isPositiveReview(review) ? <CompletePositiveReviewStep /> : <CompleteNegativeReviewStep />;

@@ -14,7 +14,7 @@ import { useReview } from "../ReviewProvider";
 import { useTipping } from "../TippingProvider";
 import { useTipPress } from "./useTipPress";
 
-/** The buttons under the thanks: each state has one that leads out. */
+/** The buttons under the thanks. There is always one that closes the sheet. */
 export function CompleteFeedbackStepActions() {
   const { review } = useReview();
   return isPositiveReview(review) ? <PositiveActions /> : <NegativeActions />;

@@ -19,7 +19,7 @@ import { useReview } from "../ReviewProvider";
 import { useExternalReview } from "../useExternalReview";
 import { TipArea } from "./TipArea";
 
-/** What a friend saves, and whoever sent the friend earns. */
+/** An invited friend saves this much, and the person who invited them earns as much. */
 const REFERRAL_DOLLARS = 5;
 
 export function CompletePositiveReviewStep() {
@@ -68,7 +68,10 @@ function Invitation({ code }: { code: string }) {
 
 const asked = new Set<string | null | undefined>();
 
-/** Five stars may also go to the app, unless the store has a page of its own that wants them. */
+/**
+ * After five stars, asks for a review in the app store, unless the store's own Google page wants
+ * one.
+ */
 function useStoreReviewPrompt() {
   const { review } = useReview();
   const external = useExternalReview();

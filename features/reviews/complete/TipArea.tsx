@@ -10,7 +10,7 @@ import { useReview } from "../ReviewProvider";
 import { useTipping } from "../TippingProvider";
 import { useTipPress } from "./useTipPress";
 
-/** A tip for the store, or what became of it. */
+/** Offers to tip the store, or tells what became of the tip. */
 export function TipArea() {
   const { t } = useTranslation();
   const { reservation } = useReview();

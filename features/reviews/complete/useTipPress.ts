@@ -3,13 +3,16 @@ import { useToast } from "@tarvik/rn-components/useToast";
 
 import { useTipping } from "../TippingProvider";
 
-/** Sends a tip and tells a failure above the sheet: the page's own messages lie behind it. */
+/**
+ * Sends a tip. If that fails, says so above the sheet, because the page's own messages are behind
+ * it.
+ */
 export function useTipPress() {
   const { t } = useTranslation();
   const toast = useToast();
   const { tip } = useTipping();
   return async (amount: number) => {
-    // The last one's failure must not stand beside the thanks for this one.
+    // Hide the message about an earlier failure, or it would still show when this tip succeeds.
     toast.hideAll();
     const result = await tip(amount).catch(() => "refused");
     if (result === "refused") toast.error(t("ctx.tipping.tip.failure"));

@@ -20,18 +20,27 @@ interface Props {
   icon?: ReactNode;
   title?: string;
   description?: string;
-  /** Under the stars, until one is chosen. */
+  /** Shown under the stars until one is chosen. */
   preTapExtra?: ReactNode;
+  /** If false, choosing a reason replaces the one chosen before. */
+  allowMultipleReasons?: boolean;
 }
 
-/** The stars, and after them the reasons. */
-export function MainFeedbackStep({ icon, title, description, preTapExtra }: Props) {
+/** Asks for the stars, then for the reasons. */
+export function MainFeedbackStep({
+  icon,
+  title,
+  description,
+  preTapExtra,
+  allowMultipleReasons = true,
+}: Props) {
   const { t } = useICUTranslation("rn-app");
   const state = useReview();
   const { reservation, review, setReviewRating } = state;
   const events = useReviewEvents();
   const isRated = Boolean(review.rating);
-  // The sheet and the first star's colour come before the reasons, which nobody sees till then.
+  // Draw the reasons later than the sheet, as nobody sees them until a star is chosen. This way,
+  // neither the sheet nor the first star has to wait for them.
   const settled = useDeferredValue<typeof state | null>(state, null);
   const shown = settled?.review.rating ? state : settled;
 
@@ -58,12 +67,15 @@ export function MainFeedbackStep({ icon, title, description, preTapExtra }: Prop
         />
       </View>
       {!isRated && preTapExtra}
-      {shown && <Reasons {...shown} />}
+      {shown && <Reasons {...shown} isMultiSelect={allowMultipleReasons} />}
     </View>
   );
 }
 
-const Reasons = memo(function Reasons(state: ReviewContextValue) {
+const Reasons = memo(function Reasons({
+  isMultiSelect,
+  ...state
+}: ReviewContextValue & { isMultiSelect: boolean }) {
   const { review, reasons, setReviewReasons } = state;
   const { t } = useICUTranslation("rn-app");
   return (
@@ -77,7 +89,7 @@ const Reasons = memo(function Reasons(state: ReviewContextValue) {
           )}
         </Paragraph1>
         <ChipGroup
-          isMultiSelect
+          isMultiSelect={isMultiSelect}
           items={reasons}
           values={(review.reasons ?? []).filter((reason) => reason !== null)}
           onSelect={(selected: ReviewReason[]) => {

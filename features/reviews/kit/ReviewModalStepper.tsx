@@ -16,17 +16,18 @@ import { useReview } from "../ReviewProvider";
 export interface ReviewStep {
   key: string;
   content: ReactNode;
-  /** In place of the button that leads on. */
+  /** Shown instead of the "Continue" button. */
   actions?: ReactNode;
   isSkipped?: boolean;
   isBlocked?: boolean;
-  /** Once the button's save has succeeded. */
+  /** The sheet's header has a button back to the step before. */
+  hasWayBack?: boolean;
+  /** Called when "Continue" has saved the review. */
   onFinish?: () => void;
 }
 
 interface StepperContextValue {
   goForward: () => void;
-  goBack: () => void;
   /** Leaves the sheet from any step. */
   close: () => void;
 }
@@ -37,11 +38,11 @@ export { useReviewModalStepper };
 
 interface Props {
   steps: ReviewStep[];
-  /** However much of the review is done already. */
+  /** Starts with the first step even if that is done already. */
   startsAtFirst: boolean;
   onFinish: () => void;
   onClose: () => void;
-  onStepChange: (isLast: boolean) => void;
+  onStepChange: (isLast: boolean, goBack?: () => void) => void;
 }
 
 export function ReviewModalStepper({
@@ -55,12 +56,14 @@ export function ReviewModalStepper({
     steps.findIndex((step, other) => other > index && !step.isSkipped);
   const [index, setIndex] = useState(() => (startsAtFirst ? 0 : nextAfter(-1)));
   const isLast = index === steps.length - 1;
-  useEffect(() => {
-    onStepChange(isLast);
-    return () => onStepChange(false);
-  }, [isLast, onStepChange]);
-
   const step = steps[index];
+  const hasWayBack = step?.hasWayBack === true;
+  useEffect(() => {
+    const goBack = () => setIndex((shown) => Math.max(0, shown - 1));
+    onStepChange(isLast, hasWayBack ? goBack : undefined);
+    return () => onStepChange(false);
+  }, [isLast, hasWayBack, onStepChange]);
+
   if (!step) return null;
   const stepper: StepperContextValue = {
     goForward() {
@@ -68,7 +71,6 @@ export function ReviewModalStepper({
       if (next < 0) onFinish();
       else setIndex(next);
     },
-    goBack: () => setIndex(Math.max(0, index - 1)),
     close: onClose,
   };
   return (
@@ -90,10 +92,11 @@ export function ReviewModalStepper({
 function Actions({ step }: { step: ReviewStep }) {
   const { review } = useReview();
   const { bottom } = useSafeAreaInsets();
-  // Until a star is chosen, there is nothing to go on with.
+  // Without a star, there is nothing to continue with.
   if (!review.rating) return <View style={{ height: 12 + bottom }} />;
   return (
-    // Each step has its buttons where the one before had them.
+    // The buttons of all steps are in the same place. Ignore presses at first, or a double tap
+    // would press a button of the next step, too.
     <SettledView
       key={step.key}
       style={[tw`w-full max-w-[424px] self-center px-5 pt-2`, { paddingBottom: 20 + bottom }]}
@@ -125,7 +128,7 @@ function ContinueButton({ step }: { step: ReviewStep }) {
   );
 }
 
-/** Told above the sheet, which stays as it is. */
+/** Shows above the open sheet that saving has failed. */
 export function useSaveFailure() {
   const { t } = useTranslation();
   const toast = useToast();

@@ -12,36 +12,38 @@ import { ReviewModalStepper, type ReviewStep } from "./ReviewModalStepper";
 import { WrittenFeedbackStep, WrittenFeedbackStepActions } from "./WrittenFeedbackStep";
 
 const WIDTH = 448;
-/** Narrower windows give the whole screen to a review that is under way. */
+/** In narrower windows, the sheet fills the screen once a star is chosen. */
 const WIDE_WINDOW = 640;
 
 interface Props {
   visible: boolean;
-  /** From the last step, also by its close button. */
+  /** Called when people leave the last step, also by the close button. */
   onFinish: () => void;
   onDismiss: () => void;
   icon?: ReactNode;
   title?: string;
   description?: string;
   preTapExtra?: ReactNode;
+  allowMultipleReasons?: boolean;
   startsAtStars?: boolean;
   skipFeedbackStep: boolean;
   completeFeedbackStep: ReactNode;
   completeFeedbackStepActions: ReactNode;
 }
 
-/** Stars with their reasons, a line for the store, and thanks. */
+/** The steps of a review: stars with reasons, written feedback, thanks. */
 export function ReviewSheet({ visible, onFinish, onDismiss, ...content }: Props) {
   const { review, settle } = useReview();
   const eventProps = useOpeningProps(visible);
   const isAtEnd = useRef(false);
-  const setIsAtEnd = useCallback((isLast: boolean) => {
+  const [goBack, setGoBack] = useState<() => void>();
+  const followStep = useCallback((isLast: boolean, goBack?: () => void) => {
     isAtEnd.current = isLast;
+    setGoBack(() => goBack);
   }, []);
   const { width } = useWindowDimensions();
   const isCompact = useIsCompact();
   const isFull = isCompact && width < WIDE_WINDOW && Boolean(review.rating);
-  const side = Math.max(0, (width - WIDTH) / 2);
 
   const close = () => {
     settle();
@@ -53,17 +55,14 @@ export function ReviewSheet({ visible, onFinish, onDismiss, ...content }: Props)
   };
   return (
     <ResponsiveSlideIn
-      content={<Steps {...content} onFinish={finish} onClose={close} onStepChange={setIsAtEnd} />}
+      content={<Steps {...content} onFinish={finish} onClose={close} onStepChange={followStep} />}
       contentStyle={[tw`p-0`, isFull ? tw`flex-1` : tw`shrink`]}
       eventProps={eventProps}
       headerStyle={tw`shadow-none`}
       name="SubmitReviewModal"
+      onBack={goBack}
       onDismiss={() => (isAtEnd.current ? finish() : close())}
-      style={
-        isCompact
-          ? [{ left: side, right: side }, isFull && tw`h-full rounded-t-none`]
-          : { maxWidth: WIDTH }
-      }
+      style={[{ maxWidth: WIDTH }, isFull && tw`h-full rounded-t-none`]}
       visible={visible}
     />
   );
@@ -71,11 +70,12 @@ export function ReviewSheet({ visible, onFinish, onDismiss, ...content }: Props)
 
 interface StepsProps extends Omit<Props, "onDismiss" | "visible"> {
   onClose: () => void;
-  onStepChange: (isLast: boolean) => void;
+  onStepChange: (isLast: boolean, goBack?: () => void) => void;
 }
 
 function Steps(props: StepsProps) {
-  const { icon, title, description, preTapExtra, startsAtStars = false, ...rest } = props;
+  const { icon, title, description, preTapExtra, allowMultipleReasons } = props;
+  const { startsAtStars = false, ...rest } = props;
   const { review, persistedReview } = useReview();
   const events = useReviewEvents();
   const isRated = Boolean(persistedReview.completedAt) && persistedReview.rating === review.rating;
@@ -83,7 +83,9 @@ function Steps(props: StepsProps) {
   const steps: ReviewStep[] = [
     {
       key: "mainFeedbackStep",
-      content: <MainFeedbackStep {...{ icon, title, description, preTapExtra }} />,
+      content: (
+        <MainFeedbackStep {...{ icon, title, description, preTapExtra, allowMultipleReasons }} />
+      ),
       isSkipped: isRated && Boolean(review.feedback),
       isBlocked: !hasReasons,
       onFinish: events.onFinishSubmitReviewPressed,
@@ -91,6 +93,7 @@ function Steps(props: StepsProps) {
     {
       key: "writtenFeedbackStep",
       content: <WrittenFeedbackStep />,
+      hasWayBack: true,
       actions: <WrittenFeedbackStepActions />,
       isSkipped: props.skipFeedbackStep || (!hasReasons && Boolean(review.feedback)),
     },
@@ -111,7 +114,10 @@ function Steps(props: StepsProps) {
   );
 }
 
-/** As they were when the sheet opened: other ones would count as another opening. */
+/**
+ * The analytics properties as they were when the sheet opened. If they changed while it is open,
+ * analytics would count another opening.
+ */
 function useOpeningProps(visible: boolean) {
   const { review, source } = useReview();
   const { id: review_id, rating, reasons } = review;

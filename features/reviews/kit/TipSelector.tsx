@@ -11,11 +11,11 @@ import { getTipAmounts } from "../tips";
 import { TipSelectorCustomAmountSlideIn } from "./TipSelectorCustomAmountSlideIn";
 
 interface Props {
-  /** What percentages apply to, in hundredths like all amounts here. */
+  /** The price that percentages are taken of. Like all amounts here, it is in hundredths. */
   baseAmount: number;
   currency: string;
   amount: number | undefined;
-  /** A tip is being sent. */
+  /** A tip is being sent, so no other can be chosen. */
   locked: boolean;
   setAmount: (amount: number | undefined) => void;
   onSubmitCustomTip: (amount: number) => void;

@@ -30,7 +30,7 @@ export function TipSelectorCustomAmountSlideIn(props: Props) {
   const amount = toTipAmount(text);
   const symbol = getCurrencySymbol(currency);
   const label = t("cmp.tipping.customAmmountTip");
-  // What stood there at the last opening would join what is typed now.
+  // Empty the field at each opening. Otherwise people would type on behind the old amount.
   const [wasVisible, setWasVisible] = useState(isVisible);
   if (wasVisible !== isVisible) {
     setWasVisible(isVisible);
@@ -69,7 +69,7 @@ export function TipSelectorCustomAmountSlideIn(props: Props) {
       }
       name="Tip"
       onDismiss={onClose}
-      // With the keyboard up, the field needs the room, and has a label.
+      // In a low window, the keyboard leaves no room for a title. The field has a label anyway.
       title={isLow ? undefined : t("cmp.tipping.customAmountTip")}
       visible={isVisible}
     />

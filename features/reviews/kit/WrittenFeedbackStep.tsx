@@ -1,7 +1,6 @@
 import { View } from "react-native";
 
 import { useTranslation } from "@tarvik/i18n/useTranslation";
-import { BackButton } from "@tarvik/rn-components/BackButton";
 import { Button } from "@tarvik/rn-components/Button";
 import { FormInput } from "@tarvik/rn-components/FormInput";
 import { Label2, Paragraph2, Title3 } from "@tarvik/rn-components/typography";
@@ -12,17 +11,15 @@ import { useReview } from "../ReviewProvider";
 import { useReviewEvents } from "../useReviewEvents";
 import { useReviewModalStepper, useSaveFailure } from "./ReviewModalStepper";
 
-/** A line for the store. */
+/** Asks for written feedback about the store. */
 export function WrittenFeedbackStep() {
   const { t } = useTranslation("rn-app");
   const { review, typedFeedback, setTypedFeedback } = useReview();
-  const { goBack } = useReviewModalStepper();
   const reasons = (review.reasons ?? []).filter((reason) => reason !== null);
 
   return (
     <View style={tw`w-full max-w-96`}>
-      <BackButton shadow={false} onPress={goBack} />
-      <Title3 level={2} style={tw`mt-4 text-left text-black`}>
+      <Title3 level={2} style={tw`mt-1 text-left text-black`}>
         {t("cmp.badReviewFeedbackSection.titleV3")}
       </Title3>
       {reasons.length > 0 && (
@@ -64,7 +61,7 @@ export function WrittenFeedbackStepActions() {
   const save = () => submitFeedback().then(goForward, tellFailure);
   const skip = () => {
     events.onFeedbackSkipped();
-    // Words that somebody has deleted must not stay public.
+    // If somebody has deleted their published words, save that: the words must not stay public.
     if (review.feedback) void save();
     else goForward();
   };

@@ -2,7 +2,7 @@ import { ScreenLoader } from "@tarvik/rn-app/ScreenLoader";
 
 import { useSubmitReview } from "./useSubmitReview";
 
-/** Where the stars of a mail lead; it decides where to go on. */
+/** The stars in a mail lead here. This route decides on which page the review continues. */
 export function SubmitReview() {
   useSubmitReview();
   return <ScreenLoader />;

@@ -35,7 +35,7 @@ afterEach(() => jest.useRealTimers());
 test.each([
   ["settings", { isLoading: false }],
   ["settings and a booking", { isLoading: true }],
-])("%s that never answer keep nobody waiting, and change nothing later", async (_, review) => {
+])("if %s never load, people still get on, and a late answer changes nothing", async (_, review) => {
   Object.assign(mockReview, review);
   Object.assign(mockSettings, { isLoaded: false, value: "" });
   const { rerender } = renderHook(useSubmitReview);

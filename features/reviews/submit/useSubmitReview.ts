@@ -20,11 +20,11 @@ import { toStars } from "../review";
 import { getReviewDestination } from "../reviewDestination";
 import { getExternalReviews, getReviewCountry, useHasExternalGmb } from "../useExternalReview";
 
-/** Nobody looks at a loader for longer; the app then goes on with what it knows. */
+/** How long people wait for the settings and the booking. Then the app decides without them. */
 const PATIENCE_MS = 1500;
 const SAVE_PATIENCE_MS = 1000;
 
-/** Decides once where the review goes on, and leaves this route for the search in any case. */
+/** Decides where the review continues. In any case, the search takes the place of this route. */
 export function useSubmitReview() {
   const { params } = useRouteParams();
   const navigation = useMainNavigation();
@@ -56,7 +56,7 @@ export function useSubmitReview() {
 
     async function decide() {
       const stars = toStars(params.rating);
-      // Outside pages only when all that speaks for them is known.
+      // Send people to an outside page only if the booking and all settings have loaded.
       const store = isKnown ? reservation?.store : undefined;
       const { destination, url, gmbSource } = getReviewDestination(
         stars,
@@ -77,10 +77,10 @@ export function useSubmitReview() {
         ...(gmbSource && { gmbSource, usedExternalGmb }),
       });
       if (url) {
-        // The other page would cut it off.
+        // Wait for the save, because leaving for the other page would cut it off.
         await Promise.race([saving, sleep(SAVE_PATIENCE_MS)]);
         navigation.returnTo(AppRoute.Search);
-        // A browser would block another window that no press has asked for.
+        // Browsers block new windows that open without a press, so use this one.
         openExternalURL(url, process.env.EXPO_OS === "web" ? "_self" : undefined).catch(nop);
       } else {
         navigation.returnTo(AppRoute.Search, { ...params, rating: stars });
@@ -101,7 +101,10 @@ function useIsLate() {
 
 type Reviewed = ReservationWithReviewQuery["reservation"];
 
-/** Saves a good rating that nothing was saved before. The sheet that comes next knows of it. */
+/**
+ * Saves a good rating, unless the review is completed already. If the sheet opens next, it is told,
+ * so that it doesn't save the same again.
+ */
 function useGoodRating() {
   const { mutateAsync } = useCompleteReviewMutation();
   const invalidateQueries = useInvalidateQueries();
@@ -115,7 +118,7 @@ function useGoodRating() {
       await reply;
       invalidateQueries("ReservationWithReview", "Reviews").catch(nop);
     } catch (error) {
-      // The sheet saves it again.
+      // If the sheet opens next, it saves the rating again.
       Datadog.addError(error);
     }
   };

@@ -23,7 +23,7 @@ export function FiltersButton({ showText = true, iconStyle, style }: FiltersButt
   const { t } = useTranslation();
   const filters = useSearchFilters.useFilters();
   const [isOpen, setIsOpen] = useState(false);
-  // Its code comes with the first press.
+  // The sheet's code is loaded with the first press.
   const [wasOpened, setWasOpened] = useState(false);
   const count = Object.values(filters).filter(Boolean).length;
   const color = count > 0 ? "primary" : "black";

@@ -14,7 +14,7 @@ import { useSearchFilters } from "../state/useSearchFilters";
 
 const names: (keyof SearchFilters)[] = ["open24h", "highlyRated", "openNow", "lockers"];
 
-/** Exists while the modal is open: whoever dismisses it has changed nothing. */
+/** Holds the choices until "Apply" is pressed. Closing the sheet discards them. */
 export function FiltersForm({ onDone }: { onDone: () => void }) {
   const { t } = useTranslation();
   const stored = useSearchFilters.useFilters();
@@ -42,7 +42,7 @@ export function FiltersForm({ onDone }: { onDone: () => void }) {
             >
               <ListItemText
                 title={title}
-                titleNumberOfLines={1}
+                titleNumberOfLines={2}
                 titleStyle={filters[name] && tw`text-primary`}
               />
               <CheckboxPicture value={filters[name]} />

@@ -23,7 +23,8 @@ export function SearchFiltersModal({ visible, onDismiss }: SearchFiltersModalPro
       name="SearchFiltersModal"
       onDismiss={onDismiss}
       title={t("modal.searchFiltersModal.title")}
-      titleStyle={tw`text-left`}
+      // Line the title up with the rows, on phones as in wide windows.
+      titleStyle={tw`text-left lg:px-0`}
       visible={visible}
     />
   );

@@ -8,7 +8,7 @@ import { tw } from "@tarvik/theme/tw";
 import { MAX_SEARCH_RESULTS, useSearch } from "../state/searchContext";
 
 interface StoreCountProps {
-  /** The list, which tells why there is nothing, can't be seen. */
+  /** The list is hidden, so this line must report a failure itself. */
   isAlone?: boolean;
   style?: StyleProp<TextStyle>;
 }
@@ -18,7 +18,7 @@ export function StoreCount({ isAlone = false, style }: StoreCountProps) {
   return (
     <Label2
       aria-live="polite"
-      // Its line above the list has one height.
+      // The line above the list has a fixed height, so large text may grow only this much.
       maxFontSizeMultiplier={1.4}
       numberOfLines={1}
       style={[tw`text-black`, style]}

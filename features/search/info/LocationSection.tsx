@@ -21,12 +21,12 @@ import { SearchHistory } from "./SearchHistory";
 const SHOWN = 12;
 
 interface LocationSectionProps {
-  /** The places show, in place of the rest of the sheet. */
+  /** Shows the list of places instead of the rest of the sheet. */
   isOpen: boolean;
   onChangeOpen: (isOpen: boolean) => void;
 }
 
-/** The place that is searched, and others to choose. */
+/** Shows where people are searching, and lets them choose another place. */
 export function LocationSection({ isOpen, onChangeOpen }: LocationSectionProps) {
   const { t } = useTranslation("rn-app");
   const { query } = usePlaceSearch.useSearch();
@@ -63,7 +63,10 @@ export function LocationSection({ isOpen, onChangeOpen }: LocationSectionProps) 
     }
   }
 
-  /** The phone's own search key: the first place, also before the list has come. */
+  /**
+   * The search key of the phone's keyboard chooses the first place, even before the list has
+   * loaded.
+   */
   async function chooseFirst() {
     const found = predictions.length
       ? predictions

@@ -34,12 +34,13 @@ function relativeDate(date: DateTime) {
   return isSameDay(date, now.plus({ days: 1 })) ? "next-day" : "later";
 }
 
-/** A place counts at once; bags and dates when "Search" is pressed. */
+/** A new place is searched at once, new bags and dates when "Search" is pressed. */
 export function SearchInfoForm({ question, onDone, onClose }: SearchInfoFormProps) {
   const { t } = useTranslation();
   const { stores } = useSearch();
   const [isChoosingPlace, setIsChoosingPlace] = useState(false);
-  // Absent until somebody changes them: who only looks for a place has chosen nothing else.
+  // Undefined until somebody changes them: people who only look for a place have chosen nothing
+  // else.
   const [dates, setDates] = useState<StayDates>();
   const [products, setProducts] = useState<ProductLine[]>();
   const basket = getBasket();
@@ -54,7 +55,7 @@ export function SearchInfoForm({ question, onDone, onClose }: SearchInfoFormProp
       location: getPlaceSearch().search.query,
       changedDates: dates !== undefined,
     });
-    // The sheet may have been open all night.
+    // Correct the dates: if the sheet was open for long, they may be over by now.
     if (dates) useBasket.getState().updateDates(settleAtStore(dates, clock));
     if (products) useBasket.getState().updateProducts(products);
     onDone();

@@ -10,20 +10,21 @@ import { SlideIn, SlideInHeader } from "@tarvik/rn-components/SlideIn";
 
 export type SearchQuestion = "location" | "bags" | "dates";
 
-// The frame belongs to the first load: on a slow network a press must show that it has counted.
+// Only the form is loaded later. The sheet around it opens at once, so that people see on a slow
+// network that their press has counted.
 export const SearchInfoForm = lazyPart(
   async () => (await import("./SearchInfoForm")).SearchInfoForm,
   <FormLoading />,
 );
 
 interface SearchInfoModalProps {
-  /** What was pressed on the search bar. */
+  /** The part of the search bar that was pressed. */
   question: SearchQuestion;
-  /** Called once the sheet has gone. */
+  /** Called when the sheet has slid out. */
   onDismiss: () => void;
 }
 
-/** Where, when and how many bags: it opens when it is mounted. */
+/** Asks where, when and how many bags. The sheet opens as soon as it is mounted. */
 export function SearchInfoModal({ question, onDismiss }: SearchInfoModalProps) {
   const { t } = useTranslation();
   const { height } = useWindowDimensions();

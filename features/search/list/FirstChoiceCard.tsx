@@ -1,7 +1,12 @@
 import { memo } from "react";
 import { Pressable, View } from "react-native";
 
-import { type ParsedStorageSpot, type ServerStorageSpot, useBasketBags } from "@/features/booking";
+import {
+  type ParsedStorageSpot,
+  type ServerStorageSpot,
+  setBasket,
+  useBasketBags,
+} from "@/features/booking";
 import { getCheckInAndOutDatesText } from "@tarvik/utils/dateTexts";
 import { StoreRatingAndDistance, StorePicture, StorePrice, useStayOpening } from "@/features/store";
 import { OpeningHoursTag } from "@tarvik/stores/OpeningHoursTag";
@@ -12,7 +17,8 @@ import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
 import { storeNow } from "@tarvik/opening-hours/storeNow";
 import { Button } from "@tarvik/rn-components/Button";
 import { Skeleton } from "@tarvik/rn-components/Skeleton";
-import { Caption, Title4, Title5 } from "@tarvik/rn-components/typography";
+import { Text } from "@tarvik/rn-components/Text";
+import { Caption, Title5 } from "@tarvik/rn-components/typography";
 import { StoreTag } from "@tarvik/stores/StoreTag";
 import { useStoreNickname } from "@tarvik/stores/storeNickname";
 import { tw } from "@tarvik/theme/tw";
@@ -26,7 +32,7 @@ interface FirstChoiceCardProps {
   onPress: (storeId: string, position: number) => void;
 }
 
-/** The store that suits at once, with its price for the whole stay. */
+/** The card of the best store for this stay, with the price for all of it. */
 export const FirstChoiceCard = memo(function FirstChoiceCard({
   store,
   onPress,
@@ -80,11 +86,11 @@ function Badge({ store }: { store: ParsedStorageSpot }) {
   return badge && <StoreTag type={badge.key} viewStyle={tw`mt-1`} />;
 }
 
-// Beside the price the button keeps its size; in a row of its own it fills that.
+// Next to the price, the button keeps its size. If it wraps to a row of its own, it fills that row.
 const price = [tw`min-w-24 basis-0`, { flexGrow: 1000 }];
 const button = tw`grow`;
 
-/** Its sizes and days are chosen on its own page. */
+/** A locker's sizes and days are chosen on its own page, so there is no price for the stay yet. */
 function LockerPrice({ store, onPress }: { store: ParsedStorageSpot; onPress: () => void }) {
   const { t } = useTranslation();
   return (
@@ -110,27 +116,33 @@ function StayPrice({ store }: { store: ParsedStorageSpot }) {
   return (
     <>
       <View aria-busy={isLoading} aria-live="polite" style={price}>
-        {isRefused ? (
-          <StorePrice isLocker={store.isLocker} formattedPrice={store.formattedLowestPrice} />
-        ) : total ? (
-          <Title4 role="none" style={tw`text-black ${isLoading ? "opacity-40" : ""}`}>
-            {total}
-          </Title4>
-        ) : (
-          <Skeleton style={tw`my-1 h-5 w-20`} />
-        )}
+        {/* The rows below show prices per day, so show one here, too. Next to them, a total alone
+            would look too expensive. */}
+        <StorePrice isLocker={store.isLocker} formattedPrice={store.formattedLowestPrice} />
         <Caption style={tw`text-neutral-800`}>
-          {t("screen.search.searchFilter.bagCount", { count: bags })} ·{" "}
-          {/* The line breaks before this, not before the time or within "Pick-up". */}
-          {`${t("helper.date.endLabel_v3")} ${checkOutText}`
-            .replaceAll(" ", "\u00a0")
-            .replaceAll("-", "-\u2060")}
+          {!isRefused && (
+            <Text style={tw`font-semibold text-black ${isLoading ? "opacity-40" : ""}`}>
+              {total ?? "…"}
+            </Text>
+          )}
+          {/* This text needs an element of its own. Otherwise it would no longer change on pages
+              that the browser has translated. */}
+          <Text>
+            {!isRefused && " · "}
+            {t("screen.search.searchFilter.bagCount", { count: bags })} ·{" "}
+            {/* Keep this on one line: it must not break before the time or within "Pick-up". */}
+            {`${t("helper.date.endLabel_v3")} ${checkOutText}`
+              .replaceAll(" ", "\u00a0")
+              .replaceAll("-", "-\u2060")}
+          </Text>
         </Caption>
       </View>
       <Button
-        onPress={() =>
-          navigation.navigate(AppRoute.Checkout, { ...getStayParams(), locationId: store.id })
-        }
+        onPress={() => {
+          const { checkIn, checkOut } = stay;
+          setBasket({ readStay: { checkIn, checkOut, storeId: store.id } });
+          navigation.navigate(AppRoute.Checkout, { ...getStayParams(), locationId: store.id });
+        }}
         viewStyle={button}
       >
         {t("screen.locationDetails.bookThisStoreV2")}
@@ -139,7 +151,10 @@ function StayPrice({ store }: { store: ParsedStorageSpot }) {
   );
 }
 
-/** Where the page has shown the store before the app could, it stays in sight. */
+/**
+ * Shown while the stores load. If the page has shown the first store before the app started, that
+ * stays in sight.
+ */
 export function FirstChoiceCardSkeleton({ store }: { store?: FirstStore }) {
   const name = useStoreNickname({ store });
   return (

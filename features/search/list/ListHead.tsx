@@ -11,11 +11,13 @@ import { LINE_HEIGHT } from "./listStops";
 
 interface ListHeadProps {
   isDown: boolean;
-  /** Absent where there is nothing under the list. */
+  /** Absent if there is no map under the list. */
   onPress?: () => void;
 }
 
-/** The list's upper edge: how much there is, and a way to the map and back. */
+/**
+ * The list's upper edge. It tells how many stores there are, and a press lowers or raises the list.
+ */
 export const ListHead = memo(function ListHead({ isDown, onPress }: ListHeadProps) {
   const Chevron = isDown ? ChevronUp : ChevronDown;
   return (

@@ -11,7 +11,7 @@ import { findStop } from "./listStops";
 
 const timing = { duration: 200 };
 
-/** The list that lies over the map, and follows the finger between its stops. */
+/** The list over the map. It follows the finger, and comes to rest at one of its stops. */
 export function ListSheet({
   offsets,
   stop,
@@ -59,7 +59,7 @@ export function ListSheet({
         <GestureDetector gesture={makeDrag()}>
           <View collapsable={false}>{head}</View>
         </GestureDetector>
-        {/* Only a raised list scrolls under the finger; before, it rises. */}
+        {/* The list scrolls only when it is fully raised. Until then, dragging moves it as a whole.
         <GestureDetector gesture={makeDrag().enabled(stop !== "up")}>
           <View collapsable={false} style={tw`flex-1`}>
             {children}

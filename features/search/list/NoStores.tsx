@@ -16,7 +16,10 @@ import { useSearchFilters } from "../state/useSearchFilters";
 
 const cities = ["New York", "London", "Chicago", "Rome"];
 
-/** Nothing around here: cities where there is. With filters on, clearing them comes first. */
+/**
+ * Says that there are no stores here, and offers cities that have some. If filters are on, it first
+ * offers to clear them.
+ */
 export function NoStores({ hiddenHeight = 0 }: { hiddenHeight?: number }) {
   const { t } = useTranslation();
   const { t: tApp } = useTranslation("rn-app");
@@ -42,15 +45,16 @@ export function NoStores({ hiddenHeight = 0 }: { hiddenHeight?: number }) {
   return (
     <ScrollView
       contentContainerStyle={[
-        tw`items-center gap-6 px-5 pt-6`,
+        tw`items-center gap-5 px-5 pt-4`,
         { paddingBottom: 24 + hiddenHeight },
       ]}
     >
       <State
-        illustration={<NoStoresIllustration />}
+        // Keep the picture small, so that the first cities show above a phone's tabs.
+        illustration={<NoStoresIllustration height={96} width={96} />}
         text={!isFiltered && elsewhere}
         title={t("screen.search.storeList.title")}
-        titleStyle={tw`text-xl leading-7`}
+        titleStyle={tw`mt-4 text-xl leading-7`}
       />
       {isFiltered && (
         <>

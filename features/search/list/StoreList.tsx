@@ -23,16 +23,16 @@ const untouched = { touchAction: "none" } as ViewStyle;
 const Gap = () => <View style={tw`h-3`} />;
 
 interface StoreListProps {
-  /** Points of the list that hang below the screen. */
+  /** How much of the list is below the lower edge of the screen, in points. */
   hiddenHeight?: number;
-  /** Else a finger moves the whole list. */
+  /** If false, a finger moves the whole list instead. */
   canScroll?: boolean;
   onFirstCardLayout?: (height: number) => void;
-  /** Scrolls along, above whatever the list has to show. */
+  /** Scrolls with the list, above everything else in it. */
   header?: ReactNode;
 }
 
-/** The stores of the search; first the one that can take the bags right away. */
+/** The stores of the search. The one that can take the bags right away comes first. */
 export const StoreList = memo(function StoreList({
   hiddenHeight = 0,
   canScroll = true,
@@ -47,7 +47,8 @@ export const StoreList = memo(function StoreList({
     () => bestStore ?? findFirstChoice(stores, basket),
     [bestStore, stores, basket],
   );
-  // The first card comes at once; the others are drawn while a slow phone goes on hearing its owner.
+  // Draw the first card at once and the others later, so that a slow phone reacts to presses
+  // meanwhile.
   const others = useDeferredValue(
     useMemo(() => stores.filter((store) => store !== first), [stores, first]),
     noStores,
@@ -83,7 +84,7 @@ export const StoreList = memo(function StoreList({
       ListHeaderComponent={
         <>
           {header}
-          {/* It has its own space at the sides. */}
+          {/* This has margins of its own, so cancel the list's. */}
           {substitute && <View style={tw`-mx-5`}>{substitute}</View>}
           {first && (
             <View
@@ -97,7 +98,7 @@ export const StoreList = memo(function StoreList({
       }
       maxToRenderPerBatch={5}
       renderItem={renderItem}
-      // A mouse wheel moves nothing but the content.
+      // Browsers may always scroll, because a mouse wheel can't move the whole list.
       scrollEnabled={canScroll || isWeb}
       showsVerticalScrollIndicator={false}
       style={[
@@ -106,14 +107,15 @@ export const StoreList = memo(function StoreList({
       ]}
       testID="store-list"
       updateCellsBatchingPeriod={30}
-      // Rows further away would keep a phone busy while its owner wants to press the first.
+      // Drawing rows that are further away would keep a phone busy while people want to press the
+      // first.
       windowSize={7}
     />
   );
 });
 
 const StoreListSkeleton = memo(function StoreListSkeleton() {
-  // Whatever it began with stays until the stores take its place.
+  // Decide this only once: what shows first must stay until the stores replace it.
   const [isFirstSearch] = useState(useIsInitialPlaceSearch());
   return (
     <View aria-busy style={tw`flex-1 gap-3 overflow-hidden px-5 pt-1`}>

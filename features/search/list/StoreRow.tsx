@@ -11,7 +11,7 @@ import { tw } from "@tarvik/theme/tw";
 
 interface StoreRowProps {
   store: ParsedStorageSpot;
-  /** In the list, from 1. */
+  /** The store's position in the list, starting with 1. */
   position: number;
   onPress: (storeId: string, position: number) => void;
 }

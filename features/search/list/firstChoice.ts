@@ -8,7 +8,7 @@ import {
 
 import { takesBags } from "../state/bestClosestStore";
 
-/** What decides. */
+/** The properties that decide. */
 export type Candidate = Pick<
   ParsedStorageSpot,
   | "displayStatus"
@@ -23,8 +23,9 @@ type Stay = Pick<Basket, "checkIn" | "checkOut" | "products" | "hasChangedDates"
 const full: unknown[] = [DisplayStatus.OutOfCapacity, DisplayStatus.MaxDaysExceeded];
 
 /**
- * The first store of the list that takes these bags and is open at both ends of the stay.
- * Whoever has chosen no dates stands there with the bags: a store that is open now goes first.
+ * Returns the first store in the list that takes these bags and is open at both ends of the stay.
+ * People who have chosen no dates probably want to leave their bags now. For them, a store that is
+ * open now comes first.
  */
 export function findFirstChoice<Store extends Candidate>(stores: Iterable<Store>, stay: Stay) {
   let closed: Store | undefined;

@@ -6,7 +6,7 @@ export interface ListSheetProps {
   offsets: StopOffsets;
   stop: ListStop;
   onChangeStop: (stop: ListStop) => void;
-  /** From the top of the screen to the list's highest place. */
+  /** The distance from the top of the screen to the fully raised list. */
   top: number;
   /** The line by which the list is dragged. */
   head: ReactNode;

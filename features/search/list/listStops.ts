@@ -1,12 +1,15 @@
-/** Up: below the search bar. Half: the first card is whole. Down: one line shows. */
+/**
+ * "up": the list reaches the search bar. "half": its first card is fully visible. "down": only one
+ * line shows.
+ */
 export type ListStop = "up" | "half" | "down";
 
-/** How far the list's upper edge lies below its highest place, in points. */
+/** For each stop, how far the list's upper edge is below its highest place, in points. */
 export type StopOffsets = Record<ListStop, number>;
 
-/** The line with the number of stores. */
+/** The height of the line with the number of stores. */
 export const LINE_HEIGHT = 52;
-/** A name in two lines fits; the next card looks out under shorter ones. */
+/** Has room for a name of two lines. Under a shorter name, the next card peeps out. */
 export const FIRST_CARD_HEIGHT = 348;
 
 export function getStopOffsets(height: number, firstCardHeight: number): StopOffsets {
@@ -14,16 +17,25 @@ export function getStopOffsets(height: number, firstCardHeight: number): StopOff
   return { up: 0, half: Math.max(0, down - firstCardHeight), down };
 }
 
-/** With less to show a place in, the map would draw half a continent. */
+/**
+ * If the list leaves less of the map than this, in points, the camera would have to zoom out to
+ * half a continent to show a place there.
+ */
 const LEAST_MAP = 120;
 
-/** What the camera leaves to the list. Where that leaves next to nothing, people lower it to look. */
+/**
+ * How much of the map the camera treats as covered by the list. If too little of the map is
+ * visible, it counts on people to lower the list before they look at the map.
+ */
 export function getCover(offsets: StopOffsets, stop: ListStop) {
   const lowered = offsets.down + LINE_HEIGHT;
   return lowered - (offsets[stop] < LEAST_MAP ? offsets.down : offsets[stop]);
 }
 
-/** A fling in points a second goes on to the next stop. */
+/**
+ * If the list is released at this speed or faster, in points per second, it moves on to the next
+ * stop.
+ */
 const FLING = 500;
 
 /** Where a released list comes to rest. */

@@ -15,7 +15,7 @@ function* readStores({ stores }: NearbyStorageSpotsQuery) {
   }
 }
 
-/** The list's own choice, with the dates that it will have. */
+/** Chooses the same store as the list will, for the same dates. */
 function choose(found: NearbyStorageSpotsQuery) {
   const basket = getBasket();
   const zone = getListQueryNodes(found.stores)[0]?.city?.timezone;
@@ -26,20 +26,21 @@ function choose(found: NearbyStorageSpotsQuery) {
 export type FirstStore =
   ReturnType<typeof readStores> extends Generator<infer Store> ? Store : never;
 
-/** The list's card shows the very same picture, which the browser then has at hand. */
+/** The card in the list asks for the picture in the same size, so the browser has it already. */
 export const FIRST_PICTURE = { width: 690, height: 288 };
 
-/** What the page shows before the app has drawn anything. */
+/** The store that the page has shown before the app drew anything. */
 export let firstStore: FirstStore | undefined;
 
 /**
- * Puts the first store of the list into the page's frame, seconds before a slow phone has loaded
- * the app. Its list then begins with the same one.
+ * Shows the first store of the list in the page's frame, seconds before a slow phone has loaded the
+ * app. The app's list then begins with the same store.
  */
 export async function showFirstStore() {
   const [, language = ""] = location.pathname.split("/");
   const answer = askForFirstStores(language);
-  // The first use loads the browser's calendars: there is time for it while the answer comes.
+  // The first `DateTimeFormat` makes the browser load its calendars. There is time for that while
+  // the answer comes.
   setTimeout(() => new Intl.DateTimeFormat());
   const found = await answer;
   const card = document.querySelector("#frame .first");
@@ -56,6 +57,6 @@ export async function showFirstStore() {
   name.textContent = formatNickname({ nickname: store.nickname ?? "", language: locale });
   card.append(picture, name);
   await picture.decode();
-  // The browser takes some frames to bring it to the screen.
+  // Wait until the picture is on the screen, which takes the browser some frames.
   await sleep(50);
 }

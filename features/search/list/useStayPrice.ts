@@ -13,7 +13,10 @@ import { useIsScreenFocused } from "@tarvik/navigation/useScreenFocus";
 
 const FIVE_MINUTES = 300_000;
 
-/** What the stay costs at a store that nobody has chosen yet; its page finds the price ready. */
+/**
+ * The price of the stay at a store that nobody has opened yet. The reply is cached, so the next
+ * page shows the price at once.
+ */
 export function useStayPrice(store: ParsedStorageSpot, { checkIn, checkOut }: StayDates) {
   const basket = useBasketValue();
   const isFocused = useIsScreenFocused();

@@ -5,7 +5,10 @@ import { StoreTagType } from "@tarvik/stores/storeTags";
 
 const hours = [StoreTagType.OpenAllTime, StoreTagType.OpenLate];
 
-/** What sets a store apart, unless a remote setting hides it. Its hours stand on the card anyway. */
+/**
+ * The tag that sets a store apart, unless a remote setting hides it. Tags about opening hours are
+ * left out, because the card shows the hours anyway.
+ */
 export function useStoreBadge({ tags }: Pick<ParsedStorageSpot, "tags">) {
   const [hidesBadges] = useFeatureFlag(FeatureFlag.HideBadgesStoreDetails);
   return hidesBadges ? undefined : tags.find(({ key }) => !hours.includes(key));

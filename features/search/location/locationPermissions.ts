@@ -21,7 +21,7 @@ function trackPermissionsChanges(
   void Datadog.addSessionContext("application", { geolocationPermissions: permissions });
 }
 
-/** The last known permission; every change of it is recorded. */
+/** Holds the last known permission, and records its changes for analytics. */
 export const LocationPermissions = {
   permissions: {
     status: "undetermined",
@@ -32,7 +32,7 @@ export const LocationPermissions = {
 
   async getForegroundPermissionsAsync() {
     const read = await locationService.getPermission();
-    // The service forgets an answer now and then.
+    // Now and then the system forgets an earlier answer. Then keep that.
     const isForgotten = read.status === "undetermined" && this.permissions.status !== read.status;
     return isForgotten ? this.permissions : this.hold(read);
   },
@@ -57,7 +57,7 @@ export const readLocationPermissions = withTimeout({
   timeoutError: IgnorableError,
 });
 
-/** Waits as long as the person thinks about it; the event only tells that it takes long. */
+/** Waits for as long as people think about it. The event only records that it takes long. */
 export async function requestLocationPermissions() {
   const reminder = setTimeout(
     () => Analytics.track(LocationEvents.RequestPermissionsTimeout),

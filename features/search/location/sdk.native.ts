@@ -27,8 +27,8 @@ export const locationService: LocationService = {
     toPoint(
       await Location.getCurrentPositionAsync({
         accuracy: Location.Accuracy.Balanced,
-        // The app looks for itself whenever it comes to the front; closing the system's question
-        // would bring it there again.
+        // Don't let the system show its own question. Closing it brings the app to the front again,
+        // where the app looks for the position anew, and the question would come back.
         mayShowUserSettingsDialog: false,
       }),
     ),

@@ -13,18 +13,22 @@ import {
 
 interface Request extends Pick<FirstSearch, "query" | "analyticsData"> {
   isPermitted: () => Promise<boolean>;
-  /** Nothing was found: the default place follows. */
+  /** Called when no place was found, before the default place is searched. */
   onFailure: () => void;
 }
 
-/** The default place stands for none: it keeps a traveller's own only until that is found. */
+/**
+ * Whether no place has been found yet. The default place doesn't count as one: as soon as the
+ * traveller's own is found, it takes over.
+ */
 function isStillToFind() {
   const { search } = getPlaceSearch();
   return isInitialPlaceSearch(search) || isDefaultPlaceSearch(search);
 }
 
 async function findFirstPlace({ query, analyticsData, isPermitted, onFailure }: Request) {
-  // One number for all attempts: what the customer searches meanwhile is newer than each of them.
+  // All attempts share one number. So whatever people search meanwhile counts as newer than any of
+  // them.
   const order = nextSearch();
   const places = getPlaceSearch();
   const options = { analyticsData, order };
@@ -52,7 +56,7 @@ async function findFirstPlace({ query, analyticsData, isPermitted, onFailure }: 
 
 let failed: Request | undefined;
 
-/** Looks once more where the first search found nothing and nobody has chosen a place since. */
+/** Searches again if the first search found nothing and nobody has chosen a place since. */
 export async function searchFirstPlaceAgain() {
   if (!failed) return;
   if (isStillToFind()) await searchFirstPlace({ ...failed, onFailure: nop });
@@ -64,7 +68,10 @@ focusManager.subscribe((isFocused) => isFocused && void searchFirstPlaceAgain())
 
 let underWay: { query: string | undefined; end: Promise<void> } | undefined;
 
-/** From the place that the route names down to the default one. One runs at a time. */
+/**
+ * Searches the place that the route names, else where the device is, else the default place. Only
+ * one such search runs at a time.
+ */
 export function searchFirstPlace(request: Request) {
   if (underWay?.query === request.query && underWay) return underWay.end;
   const own = {

@@ -3,7 +3,7 @@ export interface LocationPermission {
   granted: boolean;
   /** Whether the system would still show its dialog. */
   canAskAgain: boolean;
-  /** A time, or "never". */
+  /** A timestamp, or "never". */
   expires: "never" | number;
 }
 
@@ -14,17 +14,20 @@ export interface DevicePoint {
   accuracy?: number;
 }
 
-/** What the app needs of the platform's location service. */
+/** What the app needs from the location service of a phone or browser. */
 export interface LocationService {
   getPermission: () => Promise<LocationPermission>;
-  /** Shows the system's dialog and waits for the person. */
+  /** Shows the system's dialog, and waits for the answer. */
   requestPermission: () => Promise<LocationPermission>;
-  /** A fix at most `maxAge` milliseconds old that is good to `requiredAccuracy` metres. */
+  /**
+   * Returns a position that is at most `maxAge` milliseconds old and accurate to `requiredAccuracy`
+   * metres.
+   */
   getLastKnownPosition: (options: {
     maxAge: number;
     requiredAccuracy: number;
   }) => Promise<DevicePoint | undefined>;
   getCurrentPosition: () => Promise<DevicePoint>;
-  /** Absent where an app has no page in the system's settings. */
+  /** Absent in browsers: only phones have a settings page for each app. */
   openSettings?: () => Promise<void>;
 }

@@ -12,14 +12,14 @@ import { searchFirstPlace } from "./searchFirstPlace";
 import { useLocationPermission } from "./useLocationPermission";
 
 export interface NearMeOptions {
-  /** The way on when the system would not show its dialog any more. */
+  /** Called when the system wouldn't show its dialog any more. */
   openExternalSettings?: () => void;
-  /** Runs once the search is near the device. */
+  /** Called when the search has moved to the device's position. */
   onFinish?: () => void;
   analyticsData?: EventProperties;
 }
 
-/** Brings the place search to where the device is. */
+/** Searches at the device's position. */
 export function useLocation() {
   const toast = useToast();
   const { t } = useTranslation("rn-app");
@@ -54,7 +54,8 @@ export function useLocation() {
       initLocationSearch: (request: FirstSearch) =>
         searchFirstPlace({
           ...request,
-          // A checkout needs no place, and its customer has asked for none.
+          // Report this only on the search screen. Other screens, such as the checkout, need no
+          // place.
           onFailure: () => currentScreenName === "Search" && tellFailure(),
           async isPermitted() {
             if (hasPermission) return true;
@@ -63,7 +64,7 @@ export function useLocation() {
           },
         }),
 
-      /** Fails, after telling so, when the position can't be had. */
+      /** If the position can't be found, says so and then rejects. */
       async onPressNearMeAction(options: NearMeOptions = {}) {
         const { granted } = await recheck();
         if (!granted) return checkForLocationPermissions(options);
@@ -73,7 +74,7 @@ export function useLocation() {
 
       checkForLocationPermissions,
 
-      /** For the return from the system's settings. */
+      /** Call this when people come back from the system's settings. */
       async handleUserGavePermissionsFromSettings(onFinish?: () => void) {
         const { granted, canAskAgain } = await recheck();
         if (granted) await searchHere();

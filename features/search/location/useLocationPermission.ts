@@ -15,7 +15,7 @@ const refused: LocationPermission = {
   status: "denied",
 };
 
-/** Whether the app may use the device's location; all screens share one answer. */
+/** Whether the app may use the device's location. All screens share one answer. */
 export function useLocationPermission() {
   const client = useQueryClient();
   const { data, isFetching, refetch } = useQuery({

@@ -7,7 +7,7 @@ import { locationService } from "./sdk";
 
 let isInSettings = false;
 
-/** Opens the app's page of the system's settings; `callback` runs when the person is back. */
+/** Opens the app's page in the system's settings. `callback` runs when people come back. */
 export function useOpenSettings({ callback }: { callback?: () => void } = {}) {
   const toast = useToast();
   const { t } = useTranslation();

@@ -8,6 +8,7 @@ import { lazyPart } from "@tarvik/rn-app/lazyPart";
 import { lightImpact } from "@tarvik/rn-components/lightImpact";
 import { nop } from "@tarvik/utils/nop";
 
+import { locationService } from "../location/sdk";
 import { useLocation } from "../location/useLocation";
 import { useLocationPermission } from "../location/useLocationPermission";
 import { useOpenSettings } from "../location/useOpenSettings";
@@ -18,12 +19,15 @@ const GeolocationPromptModal = lazyPart(
   async () => (await import("../modals/GeolocationPromptModal")).GeolocationPromptModal,
 );
 
+/** Browsers have no settings page that the app could open, so the prompt only says what to do. */
+const hasSettings = locationService.openSettings !== undefined;
+
 interface NearMeButtonProps {
   size?: string;
   style?: StyleProp<ViewStyle>;
 }
 
-/** Searches where the device is; where that is forbidden, it leads to the settings. */
+/** Searches at the device's position. If that is forbidden, leads to the settings. */
 export const NearMeButton = memo(function NearMeButton({ size, style }: NearMeButtonProps) {
   const { t } = useTranslation();
   const { onPressNearMe } = useSearchActions();
@@ -36,7 +40,7 @@ export const NearMeButton = memo(function NearMeButton({ size, style }: NearMeBu
   });
   const [isBusy, setIsBusy] = useState(false);
   const [isAsking, setIsAsking] = useState(false);
-  // The prompt's code comes when it is first needed.
+  // The prompt's code is loaded when it is first needed.
   const [wasAsked, setWasAsked] = useState(false);
 
   async function findNearby(otherwise: () => void) {
@@ -65,9 +69,12 @@ export const NearMeButton = memo(function NearMeButton({ size, style }: NearMeBu
       />
       {wasAsked && (
         <GeolocationPromptModal
+          buttonText={hasSettings ? undefined : t("cmp.geolocationPrompt.ok")}
           loading={isBusy}
           onDismiss={() => setIsAsking(false)}
-          onPress={() => void findNearby(openSettings).then(() => setIsAsking(false))}
+          onPress={() =>
+            void findNearby(hasSettings ? openSettings : nop).then(() => setIsAsking(false))
+          }
           subtitle={t("screen.search.geolocationButton.subtitle")}
           title={t("screen.search.geolocationButton.title")}
           visible={isAsking}

@@ -22,12 +22,12 @@ import { toMarkers } from "./toMarkers";
 const padding = { left: 20, right: 20, top: 0 };
 
 interface SearchMapProps extends Pick<MapProps, "onDragStart" | "callout" | "customSpacing"> {
-  /** What the list covers at least, in points. */
+  /** How many points of the map's lower part the list always covers. */
   coveredBottom?: number;
   style?: StyleProp<ViewStyle>;
 }
 
-/** All stores of the search, where they are. */
+/** The map with all stores of the search. */
 export function SearchMap({ coveredBottom = 0, style, ...mapProps }: SearchMapProps) {
   const { t } = useTranslation();
   const { stores, loading, coordinates, mapRef, ...search } = useSearch();
@@ -39,7 +39,8 @@ export function SearchMap({ coveredBottom = 0, style, ...mapProps }: SearchMapPr
   const hasChosenDates = useBasket(({ basket }) => basket.hasChangedDates);
   const { scope } = usePlaceSearch.useSearch().searchResult;
   const isLocating = useIsCheckingCurrentGPSPosition() && scope === GeocodingScope.Geolocation;
-  // The list tells of a failure, while further attempts are made.
+  // After a failure, the list says so. Don't show the map as loading, too, while the app tries
+  // again.
   const { hasFailed } = useFailedQuery("NearbyStorageSpots");
   const isBusy = (loading && !hasFailed) || isLocating;
   useTimings(isBusy);

@@ -17,7 +17,7 @@ const premium = { hasTarvikPremiumStatus: true };
 const isFavorite = (id: string) => id === "b";
 const options = { isFavorite, selectedTitle: "Selected store", hasChosenDates: false };
 
-test("the best stores come last, and so lie on top", () => {
+test("the best stores come last, so that their markers are on top", () => {
   const stores = [store("a", premium), store("b"), store("c", premium), store("d")];
   expect(toMarkers({ stores, ...options }).map(({ id }) => id)).toEqual(["b", "d", "a", "c"]);
 });
@@ -32,12 +32,12 @@ test.each([
   expect(marker?.look).toMatchObject(look);
 });
 
-test("for chosen dates the back end's word counts", () => {
+test("once dates are chosen, the back end's status decides how a store looks", () => {
   const stores = [store("a", { displayStatus: DisplayStatus.Closed })];
   expect(toMarkers({ stores, ...options, hasChosenDates: true })[0]?.look.isPale).toBe(true);
 });
 
-test("the chosen store stands out, also when the results have lost it", () => {
+test("the chosen store stands out, even if it is no longer among the results", () => {
   const closed = store("x", { isStoreOpen: false });
   const stores = [store("a"), store("b")];
   const chosen = toMarkers({

@@ -12,14 +12,16 @@ interface MarkersRequest {
   hasChosenDates: boolean;
 }
 
-/** Where a store is; nothing for one that keeps that to itself. */
+/** Returns a store's position, or nothing if the store doesn't give it. */
 export function toPoint({ coordinates }: Pick<ParsedStorageSpot, "coordinates">) {
   const { latitude, longitude } = coordinates ?? {};
   if (typeof latitude !== "number" || typeof longitude !== "number") return undefined;
   return { latitude, longitude };
 }
 
-/** The best stores lie on top of the others. */
+/**
+ * The markers of the map. Those of the best stores come last, because later ones are drawn on top.
+ */
 export function toMarkers({
   stores,
   selectedStore,

@@ -16,12 +16,13 @@ interface Props {
   onDismiss: () => void;
 }
 
-/** After a review: the next booking for less. */
+/** After a review, offers a discount on the next booking. */
 export function BookAgainModal({ visible, onDismiss }: Props) {
   const { t } = useTranslation();
   const book = () => {
     Analytics.track(InteractionEvents.BookAgainModalBookButtonPressed);
-    // The search is open already and reads its route only once; the route follows the basket.
+    // Put the coupon into the basket, not into the route: the search reads its route only when it
+    // opens.
     setBasket({ couponCode: Config.bookAgainCoupon });
     onDismiss();
   };

@@ -17,8 +17,9 @@ import { useGeolocationPromptModal } from "./useGeolocationPromptModal";
 import { useReferralModal } from "./useReferralModal";
 
 /**
- * What the search opens by itself, one after the other; in browsers only once the question about
- * cookies is answered. Over another screen it could not be closed: its route isn't the current one.
+ * The sheets that the search opens by itself, one after the other. In browsers, they wait until the
+ * question about cookies is answered. They open only on the search screen: closing one changes the
+ * route's parameters, which fails while another screen is in front.
  */
 export function ContextualModals() {
   const preferences = useCookiePreferences.usePreferences();
@@ -29,11 +30,12 @@ export function ContextualModals() {
   const isFocused = useIsScreenFocused();
 
   if (params.reservationId) {
-    // Where the law wants no question, a review needn't wait for the code that would ask it.
+    // If the law requires no question about cookies, open the review without waiting for the
+    // answer.
     const mayOpen = Boolean(preferences) || !isConsentRequired();
     return mayOpen && isFocused && <ReviewModal reservationId={String(params.reservationId)} />;
   }
-  // Nothing slides over a store that somebody is reading.
+  // Don't cover a store that somebody is looking at.
   if (!preferences || selectedStore) return null;
   return (
     <>
@@ -47,12 +49,12 @@ export function ContextualModals() {
   );
 }
 
-/** Counts as opened only once nothing else is. */
+/** A component of its own, so that its "opened" event is sent only when no other sheet is open. */
 function GeolocationPrompt() {
   return <GeolocationPromptModal {...useGeolocationPromptModal()} />;
 }
 
-/** A coupon that is in the basket already may be worth more. */
+/** Don't offer this coupon if the basket has one already, which may be worth more. */
 function useBookAgainModal() {
   const isOffered = useBookAgain.useIsOffered();
   const hasCoupon = useBasket(({ basket }) => basket.couponCode !== "");

@@ -11,17 +11,19 @@ interface GeolocationPromptModalProps {
   title: string;
   subtitle: string;
   image?: ReactNode;
+  buttonText?: string;
   visible: boolean;
   loading: boolean;
   onPress: () => void;
   onDismiss: () => void;
 }
 
-/** Says what the location is good for, before the system asks for it. */
+/** Explains why the app needs the location, before the system asks for permission. */
 export function GeolocationPromptModal({
   title,
   subtitle,
   image = <GeolocationIllustration height={224} width={224} />,
+  buttonText,
   visible,
   loading,
   onPress,
@@ -32,7 +34,7 @@ export function GeolocationPromptModal({
     <ResponsiveSlideIn
       actions={
         <Button loading={loading} onPress={onPress}>
-          {t("cmp.geolocationPrompt.ctaV2")}
+          {buttonText ?? t("cmp.geolocationPrompt.ctaV2")}
         </Button>
       }
       content={

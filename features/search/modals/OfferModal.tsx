@@ -21,7 +21,7 @@ interface Props {
   children: ReactNode;
 }
 
-/** Something that makes the next booking cheaper, told over the whole search. */
+/** An offer that makes the next booking cheaper. It covers the whole search. */
 export function OfferModal({ name, visible, onDismiss, illustration, ...offer }: Props) {
   const { top, bottom } = useSafeAreaInsets();
   return (

@@ -18,7 +18,7 @@ interface ReferralCodeReceivedModalProps {
   onDismiss: () => void;
 }
 
-/** A friend's present. It is in the basket already: this only says so. */
+/** Tells people about a friend's coupon, which is already in their basket. */
 export function ReferralCodeReceivedModal({
   coupon,
   friend,

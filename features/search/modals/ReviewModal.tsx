@@ -1,7 +1,7 @@
 import { LinkedReview, useBookAgain } from "@/features/reviews";
 import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
 
-/** The review that the route names. Once closed, the route forgets it. */
+/** The review that the route's parameters ask for. Closing it removes them. */
 export function ReviewModal({ reservationId }: { reservationId: string }) {
   const { setParams } = useMainNavigation();
   return (

@@ -18,10 +18,13 @@ import {
 } from "../places/placeSearch";
 import { usePlaceSearchActions } from "../places/usePlaceSearchActions";
 
-/** Its own overlay keeps nothing waiting. */
+/** The prompt's name among the overlays. It waits only for overlays with other names. */
 const PROMPT = "GeolocationPrompt";
 
-/** Asked once, whatever the answer: a reload is no reason to ask again. From then on there is "Near me". */
+/**
+ * People are asked only once, whatever they answer, and not again after a reload. Later they can
+ * press "Near me".
+ */
 const useAnswered = createZustandStore<{ isAnswered: boolean }>({
   name: PROMPT,
   persistStore: { key: "location-prompt" },
@@ -30,11 +33,14 @@ const useAnswered = createZustandStore<{ isAnswered: boolean }>({
 
 const guesses = [GeocodingScope.Geolocation, GeocodingScope.GeoIp];
 
-/** Whoever has typed a place doesn't look for what is near, and keeps it. */
+/**
+ * Whether the app has guessed the place. People who have typed one don't look for what is near
+ * them.
+ */
 const isGuessed = (search: PlaceSearch) =>
   guesses.includes(search.searchResult.scope) || isDefaultPlaceSearch(search);
 
-/** Says what the location is good for, and then lets the system ask for it. */
+/** Explains why the app needs the location, then lets the system ask for permission. */
 export function useGeolocationPromptModal() {
   const { t } = useTranslation();
   const { hasPermission, canAskAgain, isChecking, askForPermission } = useLocationPermission();
@@ -67,10 +73,11 @@ export function useGeolocationPromptModal() {
       Analytics.track(InteractionEvents.GeolocationAccessPromptCTAClick);
       ask().catch(nop);
     },
-    /** Whoever waves it away is asked by the system all the same. */
+    /** The system asks even if people close the explanation. */
     onDismiss() {
       Analytics.track(InteractionEvents.GeolocationAccessPromptDismissed);
-      // A browser's question may stand unanswered for ever.
+      // Close it now, without waiting for the answer: people may ignore a browser's question for
+      // ever.
       setIsDismissed(true);
       ask().catch(nop);
     },

@@ -2,7 +2,7 @@ import { useBasket } from "@/features/booking";
 import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
 import { useRouteParams } from "@tarvik/navigation/useRouteParams";
 
-/** Welcomes whom a friend has sent, if the friend's code is there to be used. */
+/** Welcomes people whom a friend has invited, if the friend's coupon is in the basket. */
 export function useReferralModal() {
   const { params } = useRouteParams();
   const { setParams } = useMainNavigation();

@@ -15,7 +15,7 @@ interface Props {
   style?: StyleProp<ViewStyle>;
 }
 
-/** The near-me button. */
+/** The "Near me" button. */
 export function GeolocationButton({ state, size, onPress, label, style }: Props) {
   const color = theme.color(state === "active" ? "black" : "neutral-700");
   const icon =

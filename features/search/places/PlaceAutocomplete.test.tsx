@@ -1,4 +1,5 @@
 import { fireEvent, render, screen, waitFor } from "@testing-library/react-native";
+import { AccessibilityInfo } from "react-native";
 
 import { PlaceAutocomplete } from "./PlaceAutocomplete";
 import { PlaceNotFoundError, usePlaceSearch } from "./placeSearch";
@@ -18,6 +19,7 @@ test("searches the place that it suggests, and says when there is none", async (
     searchByAddress,
   });
   const onSearch = jest.fn();
+  const announce = jest.spyOn(AccessibilityInfo, "announceForAccessibility");
   render(<PlaceAutocomplete onSearch={onSearch} />);
   const field = screen.getByTestId("search-bar");
 
@@ -31,6 +33,7 @@ test("searches the place that it suggests, and says when there is none", async (
   fireEvent.changeText(field, "union station denver");
   expect(await screen.findByText("Denver, USA")).toBeOnTheScreen();
   expect(screen.queryByText(unknown)).toBeNull();
+  expect(announce).toHaveBeenLastCalledWith("Places found: 1");
   fireEvent(field, "submitEditing");
   await waitFor(() => expect(onSearch).toHaveBeenCalled());
   expect(selectRecommendation).toHaveBeenCalledWith(station, undefined);

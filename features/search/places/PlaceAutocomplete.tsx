@@ -1,5 +1,6 @@
 import type { EventProperties } from "@tarvik/analytics/types";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { arrowGroup } from "@tarvik/rn-components/arrowGroup";
 import { Input } from "@tarvik/rn-components/Input";
 import { PlaceList } from "@tarvik/rn-components/PlaceList";
 import { Spinner } from "@tarvik/rn-components/Spinner";
@@ -14,7 +15,7 @@ import type { PlacePrediction } from "./types";
 import { usePlacePredictions } from "./usePlacePredictions";
 
 interface Props {
-  /** Runs once a place was searched. */
+  /** Called when a place has been searched. */
   onSearch?: () => void;
   searchAnalyticsData?: EventProperties;
   autoFocus?: boolean;
@@ -26,7 +27,7 @@ const SHOWN = 4;
 export function PlaceAutocomplete({ onSearch, searchAnalyticsData, autoFocus }: Props) {
   const { t } = useTranslation("rn-app");
   const { query } = usePlaceSearch.useSearch();
-  // Absent while nobody types: the field then names the place that is searched.
+  // Undefined while nobody types. Then the field shows the place that is being searched.
   const [text, setText] = useState<string>();
   const container = useRef<View>(null);
   const [isOpen, setIsOpen] = useState(false);
@@ -43,7 +44,10 @@ export function PlaceAutocomplete({ onSearch, searchAnalyticsData, autoFocus }: 
     return getPlaceSearch().selectRecommendation(prediction, searchAnalyticsData);
   }
 
-  /** A tap or the Tab key on a place takes the focus from the field, but not from this part. */
+  /**
+   * Called when the field loses the focus. If the focus went to one of the suggested places, they
+   * must stay open.
+   */
   function leave({ nativeEvent }: { nativeEvent: unknown }) {
     const { relatedTarget } = nativeEvent as FocusEvent;
     const part = container.current as unknown as Partial<HTMLElement> | null;
@@ -52,7 +56,7 @@ export function PlaceAutocomplete({ onSearch, searchAnalyticsData, autoFocus }: 
     if (!isBusy && !failure) setText(undefined);
   }
 
-  /** Answers whether the place is known. */
+  /** Returns whether the place is known. */
   async function searchTyped(text: string) {
     const places = getPlaceSearch();
     const [first] = await places.getPlacesPrediction(text);
@@ -82,7 +86,7 @@ export function PlaceAutocomplete({ onSearch, searchAnalyticsData, autoFocus }: 
   };
 
   return (
-    <View ref={container} onBlur={leave} style={tw`z-10 w-full max-w-[350px]`}>
+    <View {...arrowGroup} ref={container} onBlur={leave} style={tw`z-10 w-full max-w-[350px]`}>
       <Input
         testID="search-bar"
         autoFocus={autoFocus}

@@ -21,13 +21,13 @@ import { useLocationPermission } from "../location/useLocationPermission";
 import { useOpenSettings } from "../location/useOpenSettings";
 
 interface Props {
-  /** Runs once the search is near the device. */
+  /** Called when the search has moved to the device's position. */
   onDismiss?: () => void;
   searchAnalyticsData?: EventProperties;
   style?: StyleProp<ViewStyle>;
 }
 
-/** The first row of a list of places: near me. */
+/** The first row in a list of places: "Near me". */
 export function PlaceListGeolocationButton({ onDismiss, searchAnalyticsData, style }: Props) {
   const { t } = useTranslation("rn-app");
   const { hasPermission, isChecking } = useLocationPermission();

@@ -15,7 +15,7 @@ interface Props {
   language: string;
 }
 
-/** Gives the place search what it asks: the maps service and the device's position. */
+/** Connects the place search to the maps service and the device's position. */
 export function PlaceSearchProvider({ googleMapApiKey, language }: Props) {
   const client = useQueryClient();
   const { hasPermission = false } = useLocationPermission();

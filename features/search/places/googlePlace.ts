@@ -24,7 +24,7 @@ interface Reply {
   result: { opening_hours?: OpeningPeriods; address_components?: AddressComponent[] };
 }
 
-/** The maps service did not answer the question, for example because it refuses the key. */
+/** The maps service gave no answer, for example because it refuses the key. */
 export class PlaceServiceError extends Error {
   name = "PlaceServiceError";
 }
@@ -32,7 +32,7 @@ export class PlaceServiceError extends Error {
 const PATIENCE = 10_000;
 const answers = ["OK", "ZERO_RESULTS"];
 
-/** The maps service's places and addresses, in one language. */
+/** Asks the maps service for places and addresses, in one language. */
 export class GooglePlace {
   constructor(
     private readonly key: string,
@@ -43,6 +43,7 @@ export class GooglePlace {
     label: "maps service",
     ms: PATIENCE,
     asyncFn: async (path: string, query: Record<string, string>): Promise<Reply> => {
+      if (!this.key) throw new PlaceServiceError("No key for the maps service is set.");
       const text = Object.entries({ key: this.key, ...query })
         .map(([name, value]) => `${name}=${encodeURIComponent(value)}`)
         .join("&");
@@ -120,7 +121,7 @@ export class GooglePlace {
     };
   }
 
-  /** The service has none to offer. */
+  /** The maps service has no such suggestions. */
   async getNearbySuggestions(): Promise<PlacePrediction[]> {
     return [];
   }

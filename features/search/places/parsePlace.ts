@@ -46,7 +46,10 @@ export function getGeocodingResultScope({ types }: Pick<GeocodeResult, "types">)
   return scopes.find(([names]) => sharesOne(types, names))?.[1] ?? GeocodingScope.Other;
 }
 
-/** The service lists an address from its smallest part to its largest. */
+/**
+ * Returns the smallest part of an address that has one of these types. The service lists the
+ * smallest part first.
+ */
 export function getFromAddressComponent(
   { address_components }: Pick<GeocodeResult, "address_components">,
   names: readonly string[],
@@ -67,7 +70,8 @@ export function parseGeocodeResult(result: GeocodeResult): PlaceSearchResult {
   const { location, viewport } = geometry;
   return {
     query: formatted_address,
-    // A postal code may stand before the town, and names it only when nothing else does.
+    // Prefer the town. A postal code may come before it in the list, and counts only if there is no
+    // town.
     city:
       getFromAddressComponent(result, GOOGLE_MAP_TOWN_TYPES) ||
       getFromAddressComponent(result, GOOGLE_MAP_POSTAL_TYPES),

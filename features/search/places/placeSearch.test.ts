@@ -10,7 +10,10 @@ import { getPlaceSearch, usePlaceSearch } from "./placeSearch";
 
 const initial = usePlaceSearch.getState();
 
-/** What the maps service is asked, and what it answers: a reply, or a failure for nothing. */
+/**
+ * Plays the maps service. It gets the question, and returns a reply, or nothing if the request
+ * fails.
+ */
 let answer: (question: URLSearchParams) => Promise<unknown> | unknown;
 
 const place = (name: string, types = ["locality"]) => ({
@@ -119,7 +122,8 @@ describe("the first search", () => {
     ["the device's position without a maps service", () => refused, true, "My location"],
     [
       "the town of the network address",
-      // The maps service's questions carry a key, the network's has none.
+      // Only requests to the maps service have a key. The other one looks up the device's IP
+      // address.
       (question) =>
         !question.has("key")
           ? { address: "Lima, Peru" }
@@ -137,7 +141,7 @@ describe("the first search", () => {
     expect(failures).toBe(query === "New York" ? 1 : 0);
   });
 
-  test("is made up for when the connection is back, unless a place was chosen since", async () => {
+  test("is repeated when the connection is back, unless a place was chosen since", async () => {
     const isPermitted = async () => true;
     const goOffline = () => {
       onlineManager.setOnline(false);

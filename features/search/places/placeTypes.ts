@@ -1,4 +1,4 @@
-// Names of the maps service for what a place is.
+// The maps service's names for kinds of places.
 
 export const GOOGLE_MAP_STORE_TYPES = [
   "accounting",

@@ -6,7 +6,7 @@ export type { Coordinates };
 /** The north-east and the south-west corner of an area. */
 export type Viewport = [northEast: Coordinates, southWest: Coordinates];
 
-/** Metres, or "geoIp" for a position known from the device's address in the network only. */
+/** In metres, or "geoIp" if the position is only guessed from the device's IP address. */
 export type Accuracy = number | GeocodingScope.GeoIp;
 
 export interface PlacePrediction {
@@ -22,7 +22,7 @@ export interface PlaceSearchResult {
   city: string;
   country: string;
   coordinates: Coordinates;
-  /** What the maps service calls the place, most telling name first. */
+  /** The maps service's names for this kind of place, the most specific first. */
   types: string[];
   type?: string;
   zip?: string;

@@ -1,4 +1,7 @@
-import { useEffect, useState } from "react";
+import { useEffect, useEffectEvent, useState } from "react";
+
+import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { announce } from "@tarvik/rn-components/announce";
 
 import { getPlaceSearch } from "./placeSearch";
 import type { PlacePrediction } from "./types";
@@ -9,14 +12,24 @@ const noPlaces: PlacePrediction[] = [];
 
 interface Answer {
   text: string;
-  /** Absent when the question got lost. */
+  /** Undefined if the request failed. */
   places?: PlacePrediction[];
 }
 
-/** The places that the typed text may mean, and never those of an earlier text. */
+/** The places that the typed text may mean. They never belong to an earlier text. */
 export function usePlacePredictions(typed: string, limit: number) {
   const text = typed.trim();
+  const { t } = useTranslation("rn-app");
   const [answer, setAnswer] = useState<Answer>();
+
+  /**
+   * Announces the places to screen readers, whose users wouldn't notice the list below the field.
+   */
+  const showAnswer = useEffectEvent((next: Answer) => {
+    setAnswer(next);
+    const count = next.places?.length;
+    if (count) announce(t("cmp.placeAutocomplete.found", { count }));
+  });
 
   useEffect(() => {
     if (!text) return;
@@ -25,7 +38,7 @@ export function usePlacePredictions(typed: string, limit: number) {
       const places = await getPlaceSearch()
         .getPlacesPrediction(text)
         .catch(() => undefined);
-      if (isCurrent) setAnswer({ text, places: places?.slice(0, limit) });
+      if (isCurrent) showAnswer({ text, places: places?.slice(0, limit) });
     }, TYPING_PAUSE);
     return () => {
       isCurrent = false;

@@ -5,7 +5,7 @@ import { useBasketAnalyticsDataForSearch } from "@/features/booking";
 import { getPlaceSearch } from "./placeSearch";
 import type { Coordinates, PlacePrediction, Viewport } from "./types";
 
-/** The place search's actions; their events tell what stay is looked for. */
+/** The actions of the place search. Their analytics events include the dates and bags. */
 export function usePlaceSearchActions() {
   const analyticsData = useBasketAnalyticsDataForSearch();
   return useMemo(

@@ -4,12 +4,15 @@ import { useReservationSupport } from "@/features/reservation";
 import { ActiveReservationBanner, ActiveReservationChatsBanner } from "./ReservationBanners";
 
 interface FloatingBannersProps {
-  /** Who has looked into the talk once finds it in the messenger. */
+  /**
+   * Hides the banner of the support chat. Once people have opened the chat, they find it in the
+   * messenger.
+   */
   wasChatOpened: boolean;
   onOpenChat: () => void;
 }
 
-/** What a customer may want to go on with: a booking, a talk with the support team. */
+/** Banners that lead back to a current booking and to a chat with the support team. */
 export function FloatingBanners({ wasChatOpened, onOpenChat }: FloatingBannersProps) {
   const { reservation, loading } = useFirstActiveReservation();
   const { conversations, openConversation } = useReservationSupport();

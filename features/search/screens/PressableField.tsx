@@ -8,7 +8,7 @@ interface PressableFieldProps {
   testID: string;
   icon: ReactNode;
   value?: ReactNode;
-  /** Stands while there is no value. */
+  /** Shown while there is no value. */
   placeholder?: string;
   onPress: () => void;
   style?: StyleProp<ViewStyle>;

@@ -47,7 +47,7 @@ function Banner({ Icon, title, body, onPress, testID }: BannerProps) {
 
 type Reservation = NonNullable<ReturnType<typeof useFirstActiveReservation>["reservation"]>;
 
-/** Leads to the booking that is under way or comes next. */
+/** Leads to the current booking, or to the next one. */
 export function ActiveReservationBanner({ reservation }: { reservation: Reservation }) {
   const { t } = useTranslation();
   const navigation = useMainNavigation();

@@ -28,7 +28,7 @@ import { useAfterFirstStores } from "./useAfterFirstStores";
 
 const LARGE_TYPE = 1.3;
 
-/** Where, how many bags, and when. */
+/** Shows where, how many bags and when, and opens the sheet in which people change that. */
 export const SearchBarMobile = memo(function SearchBarMobile(
   props: Pick<ViewProps, "style" | "onLayout">,
 ) {
@@ -38,7 +38,7 @@ export const SearchBarMobile = memo(function SearchBarMobile(
   const bags = useBasketBags();
   const { checkIn, checkOut } = useBasketDates();
   const [first] = useSearch().stores;
-  // "Today" is read anew with each minute.
+  // Render this again every minute, so that words such as "today" stay right.
   useNow();
   const { checkInText, checkOutText } = getCheckInAndOutDatesText(
     checkIn,
@@ -60,6 +60,7 @@ export const SearchBarMobile = memo(function SearchBarMobile(
     selectStore();
     setQuestion(from);
   };
+  const isLargeType = getTextGrowth() > LARGE_TYPE;
   const iconProps = { color: theme.color("primary"), size: 18, style: tw`shrink-0` };
 
   return (
@@ -68,8 +69,8 @@ export const SearchBarMobile = memo(function SearchBarMobile(
         <View style={tw`flex-row items-center pr-2`}>
           <PressableField
             icon={<Search {...iconProps} />}
-            // Large type would leave half a city's name.
-            numberOfLines={getTextGrowth() > LARGE_TYPE ? 2 : 1}
+            // With large text, one line would cut off the name of a city.
+            numberOfLines={isLargeType ? 2 : 1}
             onPress={ask("location")}
             placeholder={t("screen.search.searchFilter.searchPlaceholder")}
             style={tw`min-h-14 flex-1`}
@@ -78,10 +79,10 @@ export const SearchBarMobile = memo(function SearchBarMobile(
             value={isInitial ? <Skeleton style={tw`h-4 w-36`} /> : query}
           />
           <View style={tw`h-6 w-px bg-neutral-200`} />
-          <FiltersButton />
+          <FiltersButton showText={!isLargeType} />
         </View>
         <View style={tw`mx-4 h-px bg-neutral-100`} />
-        {/* Large type takes a line for each. */}
+        {/* With large text, each field gets a line of its own. */}
         <View style={tw`flex-row flex-wrap overflow-hidden`}>
           <PressableField
             icon={<Luggage {...iconProps} />}
@@ -89,7 +90,8 @@ export const SearchBarMobile = memo(function SearchBarMobile(
             testID="bag-count"
             value={t("screen.search.searchFilter.bagCount", { count: bags })}
           />
-          {/* In a line of its own the field has its separator outside, where nobody sees it. */}
+          {/* If this field wraps to a line of its own, the negative margin moves its separator out
+              of sight. */}
           <View style={tw`-ml-px shrink grow basis-44 flex-row`}>
             <View style={tw`my-3 w-px bg-neutral-200`} />
             <PressableField
@@ -109,11 +111,11 @@ export const SearchBarMobile = memo(function SearchBarMobile(
   );
 });
 
-/** Tucked under the bar's lower edge. */
+/** Tells people about their loyalty discount. Its upper part is hidden behind the search bar. */
 function LoyaltyStrip() {
   const { t } = useTranslation();
   const { code, value: discount } = useLoyaltyProgram().relevantUserCoupon?.coupon ?? {};
-  // A booking takes one code: another one, such as a link's, comes first.
+  // A booking takes only one code. If the basket has another one, as from a link, that one counts.
   const isUsed = useBasket(({ basket }) => basket.couponCode === code);
   if (!discount || !isUsed) return null;
   return (

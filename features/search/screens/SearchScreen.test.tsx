@@ -145,7 +145,7 @@ test("opens the store that the address names, once", async () => {
   expect(screen.queryByText(/^Open:/)).toBeNull();
 });
 
-test("looks for room for bags, also after a locker's doors were in the basket", async () => {
+test("searches for bags again after lockers were in the basket", async () => {
   mockParams = { smallLockers: 1 };
   stores = async () => [open];
   show();

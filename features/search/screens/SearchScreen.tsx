@@ -31,7 +31,7 @@ const ContextualModals = lazyPart(
   null,
 );
 
-/** Where the app opens: the places around that keep bags. */
+/** The app's first screen, with the places nearby that keep bags. */
 export function SearchScreen() {
   const { params } = useRouteParams();
   return (
@@ -49,7 +49,7 @@ function Layout() {
   const isLow = useIsLow();
   const isAfterFirstStores = useAfterFirstStores();
   const { params } = useRouteParams();
-  // Who comes to write a review doesn't wait for stores.
+  // People who come to write a review shouldn't have to wait for stores.
   const isTime = isAfterFirstStores || Boolean(params.reservationId);
   useDefaultDates();
   useDefaultBags();
@@ -61,10 +61,13 @@ function Layout() {
   );
 }
 
-/** In points: a window that leaves the list no room beside the bars. */
+/** In a window lower than this, in points, the bars would leave no room for the list. */
 const LOW = 400;
 
-/** In some browsers the keyboard makes the page lower: the sheet in which somebody types stays. */
+/**
+ * In some browsers, the keyboard makes the window lower. Keep the layout while a sheet is open:
+ * another one would close the sheet in which people type.
+ */
 function useIsLow() {
   const isLow = useWindowDimensions().height < LOW;
   const isSheetOpen = useIsOtherOverlayOpen("");
@@ -73,17 +76,23 @@ function useIsLow() {
   return held;
 }
 
-/** A store's hours moved the dates for that store alone: they hold while it is open. */
+/**
+ * While people look at a store, its opening hours may change the dates. Back at the list, this
+ * undoes that, unless people have chosen the dates themselves.
+ */
 function useDefaultDates() {
   const isFocused = useIsScreenFocused();
   const isReading = useSearch().selectedStore !== undefined;
   useEffect(() => {
-    if (!isFocused || isReading || !getBasket().hasDefaultDatesFromStoreHours) return;
+    if (!isFocused || isReading) return;
+    const { hasDefaultDatesFromStoreHours, readStay } = getBasket();
+    if (readStay) setBasket({ readStay: undefined });
+    if (!hasDefaultDatesFromStoreHours) return;
     setBasket({ ...getDefaultDates(), hasDefaultDatesFromStoreHours: false });
   }, [isFocused, isReading]);
 }
 
-/** Doors are chosen for one locker store: the list is again about room for bags. */
+/** Lockers are chosen for one store only. Back at the list, people search for bags again. */
 function useDefaultBags() {
   const isFocused = useIsScreenFocused();
   useEffect(() => {

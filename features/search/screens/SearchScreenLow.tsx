@@ -14,8 +14,8 @@ import { useAfterFirstStores } from "./useAfterFirstStores";
 const StoreSheet = lazyPart(async () => (await import("./StoreSheet")).StoreSheet);
 
 /**
- * The search of low windows, such as a page that is enlarged to 300 %: what else keeps its place
- * would leave no room for a store, and so scrolls away with them.
+ * The search in low windows, such as on a page that is enlarged to 300 %. Fixed bars would leave no
+ * room for the stores, so everything scrolls together.
  */
 export function SearchScreenLow() {
   const { selectedStore } = useSearch();
@@ -35,7 +35,7 @@ function Head() {
   return (
     <View style={[tw`gap-3 pb-3`, { paddingTop: top + 12 }]}>
       <SearchBarMobile />
-      {/* After a hundred stores nobody would find it. */}
+      {/* The tabs are up here, because nobody would find them below a hundred stores. */}
       <BottomBar style={tw`overflow-hidden rounded-xl`} />
       <StoreCount />
     </View>

@@ -19,7 +19,10 @@ import { SlideIn } from "@tarvik/rn-components/SlideIn";
 
 import { useSearch, useSearchActions } from "../state/searchContext";
 
-/** The chosen store, over the map. A window over all screens: it waits while another one shows. */
+/**
+ * Shows the chosen store in a sheet. A sheet covers all screens, so it hides while another screen
+ * is open.
+ */
 export function StoreSheet() {
   const { selectedStore } = useSearch();
   const { onDismissStore } = useSearchActions();
@@ -29,10 +32,10 @@ export function StoreSheet() {
   const products = useBasketProducts();
   const book = useBookingOf(selectedStore);
 
-  // While the list is being read, so that a tap opens the store at once.
+  // Load the sheet's code while people read the list, so that a store opens at once.
   useEffect(() => preloadStoreSheet(), []);
 
-  // The store stays in the sheet while that slides away.
+  // Keep showing the store while the sheet slides out.
   const [shown, setShown] = useState(selectedStore);
   if (selectedStore && selectedStore !== shown) setShown(selectedStore);
 
@@ -75,8 +78,9 @@ export function StoreSheet() {
 }
 
 /**
- * Times that only follow the hours of the store in the sheet end with it: the search would go on
- * with an evening that nobody has chosen. They hold on the way to the checkout.
+ * If the opening hours of the store in the sheet have changed the dates, this undoes that when the
+ * sheet closes. Otherwise the search would go on with times that nobody has chosen. On the way to
+ * the checkout, the dates stay.
  */
 function SearchTimesAfter({ isClosed }: { isClosed: boolean }) {
   const restore = useEffectEvent(() => {
@@ -87,7 +91,10 @@ function SearchTimesAfter({ isClosed }: { isClosed: boolean }) {
   return null;
 }
 
-/** Goes on with the bags that were chosen for this store; a locker's sizes have their own page. */
+/**
+ * Leads to the checkout with the bags that were chosen for this store. For a locker, leads to the
+ * page where people choose its sizes.
+ */
 function useBookingOf(store: ParsedStorageSpot | undefined) {
   const navigation = useMainNavigation();
   const getStayParams = useStayParams();

@@ -1,11 +1,8 @@
-import { useEffect } from "react";
 import { Pressable, ScrollView, View } from "react-native";
 import X from "lucide-react-native/icons/x";
 
-import { type ParsedStorageSpot, storeAnalyticsProperties } from "@/features/booking";
+import type { ParsedStorageSpot } from "@/features/booking";
 import { StoreRatingAndDistance, StorePicture, StorePrice, useStayOpening } from "@/features/store";
-import { Analytics } from "@tarvik/analytics/analytics";
-import { InteractionEvents } from "@tarvik/analytics/interactionEvents";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { Button } from "@tarvik/rn-components/Button";
 import { FAB } from "@tarvik/rn-components/FAB";
@@ -17,31 +14,24 @@ import { useStoreNickname } from "@tarvik/stores/storeNickname";
 import { tw } from "@tarvik/theme/tw";
 
 import { useStoreBadge } from "../list/useStoreBadge";
-import { useSearch, useSearchActions } from "../state/searchContext";
+import { useSuggestion } from "./useSuggestion";
 
-/** The store that suits whoever is at the searched place, while the list is out of the way. */
+/** Suggests the store that suits people at the searched place best, while the list is lowered. */
 export function SuggestedStoreCard({ store }: { store: ParsedStorageSpot }) {
   const { t } = useTranslation();
   const labels = useControlLabels();
-  const { selectStore, dismissSuggestion } = useSearchActions();
   const name = useStoreNickname({ store });
   const opening = useStayOpening(store);
   const badge = useStoreBadge(store);
-  const track = useSuggestionEvents(store);
-
-  const act = (event: string, then: () => void) => () => {
-    track(event);
-    then();
-  };
-  const open = () => selectStore(store.id);
+  const { onCardPress, onPressViewDetails, onDismiss } = useSuggestion(store);
 
   return (
     <View style={tw`w-full shrink rounded-xl bg-white shadow-lg`}>
-      {/* Large type on a small phone leaves less room than it needs. */}
+      {/* Scrolls, because large text may need more room than a small phone has. */}
       <ScrollView style={tw`shrink grow-0`}>
         <Pressable
           accessibilityRole="button"
-          onPress={act(InteractionEvents.SuggestedStoreCardPressed, open)}
+          onPress={onCardPress}
           style={({ pressed }) => tw`flex-row gap-3 p-3 pb-2 ${pressed ? "opacity-80" : ""}`}
           testID={`suggested-store-card-${store.nickname}`}
         >
@@ -62,17 +52,14 @@ export function SuggestedStoreCard({ store }: { store: ParsedStorageSpot }) {
           </View>
         </Pressable>
       </ScrollView>
-      <Button
-        onPress={act(InteractionEvents.SuggestedStoreViewDetailsPressed, open)}
-        viewStyle={tw`mx-3 mb-3`}
-      >
+      <Button onPress={onPressViewDetails} viewStyle={tw`mx-3 mb-3`}>
         {store.isLocker
           ? t("cmp.store.suggestedStoreCard.viewLocker")
           : t("cmp.store.suggestedStoreCard.viewStore")}
       </Button>
       <FAB
         accessibilityLabel={labels.close}
-        onPress={act(InteractionEvents.SuggestedStoreDismissed, dismissSuggestion)}
+        onPress={onDismiss}
         shadow={false}
         viewStyle={tw`absolute right-2 top-2`}
       >
@@ -80,17 +67,4 @@ export function SuggestedStoreCard({ store }: { store: ParsedStorageSpot }) {
       </FAB>
     </View>
   );
-}
-
-function useSuggestionEvents(store: ParsedStorageSpot) {
-  const { closestDistance, isClosest } = useSearch();
-  const track = (event: string) =>
-    Analytics.track(event, { ...storeAnalyticsProperties(store), closestDistance, isClosest });
-
-  useEffect(() => {
-    track(InteractionEvents.SuggestedStoreDisplayed);
-    // Once for each store that is shown.
-    // eslint-disable-next-line react-hooks/exhaustive-deps
-  }, [store.id]);
-  return track;
 }

@@ -4,10 +4,16 @@ import { whenIdle } from "@tarvik/utils/whenIdle";
 
 import { useSearch } from "../state/searchContext";
 
-/** Whoever waits for stores that long may have a look at the map meanwhile. */
+/**
+ * If the stores take longer than this, load the map anyway, so that people can look at it
+ * meanwhile.
+ */
 const LONG = 6000;
 
-/** True once the first stores can be read. What the list can do without waits for that. */
+/**
+ * Becomes true when people can read the first stores. Whatever the list doesn't need waits for
+ * that, so that the stores come sooner.
+ */
 export function useAfterFirstStores() {
   const { loading } = useSearch();
   const [isTime, setIsTime] = useState(false);

@@ -30,7 +30,7 @@ test("tells how far the closest is", () => {
   });
 });
 
-test("a store must take every size that is there", () => {
+test("a store must take every size of bag", () => {
   const products = [{ type: ProductType.BagStandard, price: 500 }];
   const bags = (oddsize: number) => [
     { type: ProductType.BagStandard, quantity: 2 },

@@ -1,9 +1,9 @@
 import type { BasketProduct, ParsedStorageSpot } from "@/features/booking";
 import { DisplayStatus } from "@tarvik/opening-hours/openingStatus";
 
-/** In metres: what people walk with their bags without thinking about it. */
+/** How far people walk with their bags without minding, in metres. */
 const NEAR = 350;
-/** A better store is worth less than that in further metres. */
+/** A better store must be less than this further away, in metres. */
 const DETOUR = 250;
 
 type Candidate = Pick<
@@ -17,7 +17,7 @@ interface BestStore {
   isClosest: boolean;
 }
 
-/** The closest open store, or a better one that is hardly further. */
+/** Returns the closest open store, or a better one that is hardly further away. */
 export function getBestClosestStore({
   stores,
   maximumDistance = NEAR,
@@ -25,7 +25,7 @@ export function getBestClosestStore({
   stores: readonly Candidate[];
   maximumDistance?: number;
 }): BestStore | undefined {
-  // Stores that come without a distance carry 0.
+  // A distance of 0 means that it is unknown.
   const near = stores
     .filter(({ displayStatus }) => displayStatus === DisplayStatus.Open)
     .sort((one, other) => one.distance - other.distance);
@@ -38,7 +38,7 @@ export function getBestClosestStore({
   return { id, closestDistance: closest.distance, isClosest: id === closest.id };
 }
 
-/** Whether a store keeps each of these bags; a locker keeps what fits in. */
+/** Whether a store takes all these bags. A locker takes whatever fits into it. */
 export const takesBags = (
   { isLocker, products }: Pick<ParsedStorageSpot, "isLocker" | "products">,
   bags: readonly BasketProduct[],

@@ -8,25 +8,31 @@ import type { Coordinates } from "../places/types";
 
 export const MAX_SEARCH_RESULTS = 100;
 
+/** The least height of the search bar on phones, in points. It grows with large text. */
+export const SEARCH_BAR_MOBILE_HEIGHT = 96;
+
 export interface SearchState {
-  /** Around the searched place, after the filters. */
+  /** The stores around the searched place that match the filters. */
   stores: ParsedStorageSpot[];
-  /** Tells of the stores only: the list never waits for a map. */
+  /**
+   * Whether the stores are loading. This doesn't include the map, so that the list never waits for
+   * it.
+   */
   loading: boolean;
   coordinates: Coordinates;
-  /** Chosen by the customer. */
+  /** The store that the customer has chosen. */
   selectedStore?: ParsedStorageSpot;
-  /** Proposed by the app, while nobody has chosen. */
+  /** The store that the app suggests while the customer has chosen none. */
   suggestedStore?: ParsedStorageSpot;
-  /** Leads the list. */
+  /** The store that comes first in the list. */
   bestStore?: ParsedStorageSpot;
-  /** In metres, to the closest open store. */
+  /** The distance to the closest open store, in metres. */
   closestDistance?: number;
-  /** Whether the suggestion is that closest store. */
+  /** Whether the suggested store is the closest open one. */
   isClosest?: boolean;
-  /** Whose card or marker is highlighted. */
+  /** The store whose card or marker is highlighted. */
   hoveredStoreId?: string;
-  /** Filled by the map. */
+  /** Set by the map. */
   mapRef: RefObject<MapHandle | null>;
   /** How much of the map's lower part the list covers, in points. */
   coverRef: RefObject<number>;
@@ -34,7 +40,10 @@ export interface SearchState {
   hasCouponApplied: boolean;
 }
 
-/** They stay the same as long as the search is open: rows and markers are drawn once. */
+/**
+ * These functions stay the same while the search is open. If they changed, all rows and markers
+ * would be drawn again.
+ */
 export interface SearchActions {
   fitMapToStore: (
     store: Pick<ParsedStorageSpot, "coordinates">,
@@ -44,9 +53,9 @@ export interface SearchActions {
   onDismissStore: () => void;
   onHoverStoreCard: (storeId?: string) => void;
   onMapReady: () => void;
-  /** `openExternalSettings` is the way on when the system would not ask for the location. */
+  /** `openExternalSettings` is called if the system wouldn't ask for the location any more. */
   onPressNearMe: (openExternalSettings?: () => void) => Promise<void>;
-  /** `position` is the card's place in the list, from 1. */
+  /** `position` is the card's position in the list, starting with 1. */
   onPressStoreCard: (storeId: string, position: number) => void;
   onPressStoreMarker: (storeId: string) => void;
   selectStore: (storeId?: string) => void;

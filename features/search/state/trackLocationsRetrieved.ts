@@ -17,7 +17,7 @@ function isInView({ coordinates }: ParsedStorageSpot, bounds: Corners) {
   );
 }
 
-/** Tells what a search found, and how much of it the map shows. */
+/** Records what a search has found, and how many of these stores the map shows. */
 export async function trackLocationsRetrieved(
   { aggregates, stores }: { aggregates: StoreAggregates; stores: ParsedStorageSpot[] },
   map: MapHandle | null,

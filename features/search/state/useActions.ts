@@ -38,7 +38,10 @@ interface Tools
   setHovered: (storeId?: string) => void;
 }
 
-/** What can be done with the search. The actions read what is current when they are called. */
+/**
+ * What people can do with the search. The functions stay the same, and read the current state when
+ * they are called.
+ */
 export function useActions(tools: Tools): SearchActions {
   const navigation = useMainNavigation();
   const getStayParams = useStayParams();
@@ -67,7 +70,7 @@ export function useActions(tools: Tools): SearchActions {
       latest.current.select(find(storeId)?.id);
     }
 
-    /** On wide layouts a second press on a store opens its page. */
+    /** In wide windows, a second press on the same store opens its page. */
     function opensPage({ id }: ParsedStorageSpot) {
       const { isCompact, selectedStore, navigation, getStayParams } = latest.current;
       if (isCompact || id !== selectedStore?.id) return false;
@@ -124,7 +127,7 @@ export function useActions(tools: Tools): SearchActions {
         void Datadog.addAction("[Search] Press 'near me'");
         const { analyticsData, onPressNearMeAction } = latest.current;
         selectStore();
-        // A failure was told where it happened.
+        // `onPressNearMeAction` has already reported a failure.
         await onPressNearMeAction({ openExternalSettings, analyticsData }).catch(() => {});
       },
     };

@@ -22,10 +22,10 @@ import type { SearchActions, SearchState } from "./searchContext";
 
 const none: SearchState["stores"] = [];
 
-/** Above the search bar's lower edge nothing can be seen. */
+/** How much of the map's upper part the search bar covers, in points. */
 const SEARCH_BAR = 117;
 
-/** The corners that show a search, and whether they are to fill the map. */
+/** The area that shows a search, and whether it must fill the map exactly. */
 export function frameOf({ searchResult, isLimitedToViewport }: PlaceSearch) {
   const { coordinates, scope, viewport } = searchResult;
   if (viewport && isLimitedToViewport) return { corners: viewport, isExact: true };
@@ -44,16 +44,16 @@ interface CameraRequest {
   coverRef: RefObject<number>;
   search: PlaceSearch;
   suggestedStore: SearchState["suggestedStore"];
-  /** Absent while they load. */
+  /** Undefined while they load. */
   stores?: SearchState["stores"];
-  /** Others may leave no store of those in view. */
+  /** New filters may leave no store in view. */
   filters: SearchFilters;
 }
 
-/** The camera is on its way to the searched place that long. */
+/** How long the camera takes to get to the searched place, in milliseconds. */
 const FLIGHT = 400;
 
-/** Puts the camera on each new search once. From then on it is in the customer's hands. */
+/** Moves the camera to each new search once. After that, only the customer moves it. */
 export function useSearchCamera({
   mapRef,
   coverRef,
@@ -66,7 +66,7 @@ export function useSearchCamera({
   const insets = useSafeAreaInsets();
   const mapHeight = useWindowDimensions().height - useBottomBar().height;
 
-  /** What the camera must keep free so that nothing it aims at is covered. */
+  /** How much to keep free at the map's edges, so that nothing covers what the camera aims at. */
   const getMargins = useRef((_: "search" | "store"): EdgePadding => standardizeEdgePadding());
   useLayoutEffect(() => {
     getMargins.current = (aim) => {
@@ -97,7 +97,7 @@ export function useSearchCamera({
     [mapRef],
   );
 
-  // Counts the maps: another layout mounts another one.
+  // Counts the maps, because each layout mounts its own.
   const [mapNumber, setMapNumber] = useState(0);
   const readyMap = useRef<MapHandle>(null);
   const shown = useRef<{ map?: MapHandle; suggestionOf?: unknown; widenedFor?: unknown[] }>({});
@@ -110,27 +110,29 @@ export function useSearchCamera({
       const isNewMap = shown.current.map !== map;
       shown.current.map = map;
       const { corners, isExact } = frameOf(search);
-      // An area searched from the map is on screen: fitting it would zoom out a little each time.
+      // An area that was searched from the map is on the screen already. Fitting it again would
+      // zoom out a little each time.
       if (isExact && !isNewMap) return;
       const edgePadding = isExact ? standardizeEdgePadding() : getMargins.current("search");
       map.fitToCoordinates?.(corners, { edgePadding, animated: !isNewMap });
     };
   });
-  // The name of a place may arrive after its position: that moves nothing.
+  // Depend on these values only: the place's name may arrive later, and must not move the camera.
   const { isLimitedToViewport, searchResult } = search;
   const { coordinates, scope, viewport } = searchResult;
   useEffect(() => fitMapToSearch.current(), [coordinates, viewport, scope, isLimitedToViewport]);
 
   const onMapReady = useCallback(() => {
-    // The same map may tell it twice.
+    // The same map may report this twice.
     if (readyMap.current === mapRef.current) return;
     readyMap.current = mapRef.current;
-    // At once: whatever the map drew of another place would be for nothing.
+    // Move the camera right away. Otherwise the map would first draw another place for nothing.
     fitMapToSearch.current();
     setMapNumber((number) => number + 1);
   }, [mapRef]);
 
-  // Later suggestions for the same search come from filters or new replies: the map stays.
+  // Move to a suggested store only once per search. Later suggestions come from filters or new
+  // replies.
   useEffect(() => {
     if (!mapNumber || !isCompact || !suggestedStore || shown.current.suggestionOf === coordinates)
       return;

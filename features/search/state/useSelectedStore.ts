@@ -5,8 +5,8 @@ import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
 import { useRouteParams } from "@tarvik/navigation/useRouteParams";
 
 /**
- * The store that somebody has chosen. Only its id is held: dates, hours and prices follow. While
- * it is open it stays, also when it drops out of the results.
+ * The store that the customer has chosen. Only its id is kept, so that its hours and prices follow
+ * the chosen dates. It stays open even if it is no longer among the results.
  */
 export function useSelectedStore(stores: ParsedStorageSpot[]) {
   const { setParams } = useMainNavigation();
@@ -26,7 +26,7 @@ export function useSelectedStore(stores: ParsedStorageSpot[]) {
 
   const wanted = typeof routeId === "string" ? routeId : "";
   const [wantedId, setWantedId] = useState(wanted);
-  // The route follows with a delay: until it has caught up, it names an earlier choice.
+  // The route changes with a delay. Until then it names an earlier choice, which must be ignored.
   const written = useRef<string>(undefined);
   useEffect(() => {
     if (written.current === undefined) setWantedId(wanted);
@@ -48,6 +48,8 @@ export function useSelectedStore(stores: ParsedStorageSpot[]) {
     [setParams],
   );
 
-  /** `wantedId` is the store that an address or a reload asks for, until one is selected. */
+  /**
+   * `wantedId` is the store that the address names, as after a reload, until a store is selected.
+   */
   return { selectedStore, select, wantedId };
 }

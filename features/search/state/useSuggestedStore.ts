@@ -13,19 +13,21 @@ import { usePlaceSearch } from "../places/placeSearch";
 import { isPreciseAddress } from "../places/preciseAddress";
 import { getBestClosestStore, takesBags } from "./bestClosestStore";
 
-/** In metres: a rougher position would suggest a store around the wrong corner. */
+/**
+ * With a less accurate position, in metres, the app might suggest a store around the wrong corner.
+ */
 const REQUIRED_ACCURACY = 400;
 
 /**
- * The store that suits whoever stands at the searched place. It is worked out from the results and
- * chosen by nobody: whatever somebody does choose comes first.
+ * Finds the store that suits people at the searched place best. If the customer has chosen a store,
+ * the app suggests none.
  */
 export function useSuggestedStore(stores: ParsedStorageSpot[], hasChoice: boolean) {
   const { coordinates, scope, accuracy } = usePlaceSearch.useSearch().searchResult;
   const products = useBasketProducts();
   const hasChosenDates = useBasket(({ basket }) => basket.hasChangedDates);
   const { hasActiveReservation, loading } = useFirstActiveReservation();
-  // A dismissal lasts as long as the place is searched.
+  // A dismissed suggestion stays away until another place is searched.
   const [dismissedAt, setDismissedAt] = useState<typeof coordinates>();
 
   const isRough = scope === GeocodingScope.Geolocation && Number(accuracy ?? 0) > REQUIRED_ACCURACY;
@@ -42,7 +44,7 @@ export function useSuggestedStore(stores: ParsedStorageSpot[], hasChoice: boolea
   const isWanted = !hasChoice && !loading && !hasActiveReservation && dismissedAt !== coordinates;
   const dismissSuggestion = useCallback(() => setDismissedAt(coordinates), [coordinates]);
   return {
-    /** Leads the list, where it is in nobody's way. */
+    /** Comes first in the list, even if the suggestion was dismissed. */
     bestStore,
     suggestedStore: isWanted ? bestStore : undefined,
     closestDistance: best?.closestDistance,

@@ -13,7 +13,7 @@ interface WantedStore {
   selectStore: (storeId?: string) => void;
 }
 
-/** Opens the store that the address names: after a reload, it is the one that was open. */
+/** Opens the store that the address names. After a reload, that is the one that was open before. */
 export function useWantedStore({ wantedId, stores, loading, selectStore }: WantedStore) {
   const isMissing = Boolean(wantedId) && !loading && !stores.some(({ id }) => id === wantedId);
   const { data, error } = useGetStorageSpotQuery({ id: wantedId }, { enabled: isMissing });
@@ -29,10 +29,12 @@ export function useWantedStore({ wantedId, stores, loading, selectStore }: Wante
     const { latitude, longitude } = data?.store?.coordinates ?? {};
     const isKnown = typeof latitude === "number" && typeof longitude === "number";
     if (error || data?.store === null || searchedFor.current === wantedId) {
-      // Gone: it must not open later, when somebody reads something else.
+      // The store can't be found. Forget it, or it might open later while people look at something
+      // else.
       selectStore();
     } else if (isKnown) {
-      // It was found in an area of the map, which no address can name: search there again.
+      // The store isn't near the searched place. People probably found it in an area of the map,
+      // which no address can name. So search around the store.
       searchedFor.current = wantedId;
       void getPlaceSearch().searchAround({ latitude, longitude });
     }

@@ -1,9 +1,11 @@
-import { useMemo } from "react";
+import { useEffect, useMemo } from "react";
 import { View } from "react-native";
 import X from "lucide-react-native/icons/x";
 
 import type { ParsedStorageSpot } from "@/features/booking";
 import { StoreCardSecondary } from "@/features/store";
+import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { announce } from "@tarvik/rn-components/announce";
 import { FAB } from "@tarvik/rn-components/FAB";
 import { useControlLabels } from "@tarvik/rn-components/useControlLabels";
 import { tw } from "@tarvik/theme/tw";
@@ -15,7 +17,14 @@ import { useOrigin } from "./useOrigin";
 
 /** The map beside the list, with the chosen store's card above its marker. */
 export function MapWithTooltip() {
+  const { t } = useTranslation();
   const { selectedStore } = useSearch();
+  const { nickname } = selectedStore ?? {};
+  // Announce the store to screen readers. The card opens far from the pressed list entry, so
+  // without this the press would seem to do nothing.
+  useEffect(() => {
+    if (nickname) announce(`${t("screen.search.map.selectedStore")}: ${nickname}`);
+  }, [nickname, t]);
   const { latitude, longitude } = (selectedStore && toPoint(selectedStore)) ?? {};
   const coordinate = useMemo(
     () => (latitude !== undefined && longitude !== undefined ? { latitude, longitude } : undefined),

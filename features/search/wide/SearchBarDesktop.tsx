@@ -6,7 +6,7 @@ import { FiltersButton } from "../filters/FiltersButton";
 import { StoreCount } from "../filters/StoreCount";
 import { BasketFilters } from "./BasketFilters";
 
-/** Above the results: the stay, their number and the filters. */
+/** Shown above the results: dates and bags, the number of stores, and the filters. */
 export function SearchBarDesktop() {
   return (
     <View>

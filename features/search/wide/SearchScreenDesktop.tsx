@@ -15,7 +15,7 @@ const MapWithTooltip = lazyPart(
   null,
 );
 
-/** The search of wide windows: list and map side by side. */
+/** The search in wide windows, with the list beside the map. */
 export function SearchScreenDesktop() {
   const isTime = useAfterFirstStores();
   return (

@@ -14,7 +14,7 @@ import { useSearch, useSearchActions } from "../state/searchContext";
 
 const Gap = () => <View style={tw`h-4`} />;
 
-/** The results beside the map. A pointer on a card shows where its store is. */
+/** The results beside the map. Pointing at a card highlights its store on the map. */
 export function StoreCards({ header }: { header: ReactElement }) {
   const { stores, loading, selectedStore, hoveredStoreId } = useSearch();
   const { onHoverStoreCard, onPressStoreCard } = useSearchActions();

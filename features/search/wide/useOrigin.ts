@@ -3,7 +3,7 @@ import { useTranslation } from "@tarvik/i18n/useTranslation";
 
 import { usePlaceSearch } from "../places/placeSearch";
 
-/** What the searched place is called where distances from it are told. */
+/** How to name the searched place when telling distances from it. */
 export function useOrigin() {
   const { t } = useTranslation();
   const { query, searchResult } = usePlaceSearch.useSearch();
