@@ -11,8 +11,9 @@ const getLinkSdk = makeGetSdk({
 });
 
 /**
- * Has the back end say whose account a link's tokens open, and with which token: the two that a
- * link brings may belong to different people, and anybody can write a name into the first.
+ * Asks the back end whose account a sign-in link opens. The link can't be trusted: its access token
+ * and its refresh token may belong to different people, and anybody can write a name into the
+ * first.
  */
 export async function checkLinkToken(token: AuthToken) {
   const renewed = token.refreshToken ? await renew(token.refreshToken) : token;

@@ -2,7 +2,7 @@ import { sdkDocuments } from "../generated/documents";
 import type { GraphQLClient, Headers } from "./graphQLClient";
 import { type Given, readOperation, type TypedDocument } from "./typedDocument";
 
-/** Runs around every call; its headers replace the caller's of the same name. */
+/** Wraps every call. Headers that it passes on win over the caller's headers of the same name. */
 export type SdkWrapper = <Result>(
   action: (headers?: Headers) => Promise<Result>,
   operationName: string,

@@ -3,7 +3,7 @@ import type { TypedDocument } from "./typedDocument";
 
 const SECOND = 1000;
 
-test("on a slow line a question that is asked again waits for its answer", async () => {
+test("after a timeout on a slow line, the next query waits longer", async () => {
   jest.useFakeTimers();
   let lineMs = 12 * SECOND;
   const fetch = jest.spyOn(globalThis, "fetch").mockImplementation(
@@ -33,7 +33,7 @@ test("on a slow line a question that is asked again waits for its answer", async
   };
 
   expect([await ask(), await ask(), await ask()]).toEqual(["lost", "answered", "answered"]);
-  // Quick again: a dead connection is soon given up, as before.
+  // Once the line is fast again, a dead connection is given up as soon as before.
   lineMs = SECOND;
   await ask();
   lineMs = 12 * SECOND;

@@ -19,13 +19,15 @@ export interface Reply {
   status: number;
   data?: unknown;
   errors?: readonly GraphQLError[];
-  /** When the back end has answered, by its own clock; browsers mostly keep it back. */
+  /**
+   * The time of the answer by the back end's clock. Most browsers hide this header from the app.
+   */
   date?: string | null;
 }
 
 /**
- * A reply came, but no success. Carries nothing of the request: errors travel to monitoring,
- * and requests hold codes and contact data.
+ * The back end replied, but not with success. Holds nothing of the request: errors are sent to
+ * monitoring, and requests contain codes and contact data.
  */
 export class ClientError extends Error {
   name = "ClientError";
@@ -53,13 +55,14 @@ export interface GraphQLClient {
   ) => Promise<Data>;
 }
 
-// A dying connection may leave a request without an answer for ever. A question is soon asked
-// again; of a change nobody could tell whether it was made.
+// On a dying connection, a request may never get an answer. A query gives up early, because it can
+// simply be sent again. A mutation waits longer: after it gives up, nobody knows whether the change
+// was made.
 const TIMEOUTS = { query: 10_000, mutation: 30_000 };
 
 /**
- * How long a question waits now. On a line that is slower than usual, asking again after the usual
- * time would throw away each answer just before it comes.
+ * The current time limit of queries, which grows after a timeout. On a slow line, asking again with
+ * the same limit would throw away each answer just before it arrives.
  */
 let queryLimit = TIMEOUTS.query;
 
@@ -105,7 +108,7 @@ async function post(
   const startedAt = Date.now();
   const timer = setTimeout(() => {
     timeout.abort();
-    // Once for all that were asked together.
+    // When several queries time out together, raise the limit only once.
     if (limit === queryLimit) queryLimit = Math.min(limit + TIMEOUTS.query, TIMEOUTS.mutation);
   }, limit);
   try {
@@ -119,7 +122,9 @@ async function post(
     const reply: Reply = {
       ...parseBody(await response.text()),
       status: response.status,
-      date: response.headers.get("date"),
+      // If the phone slept before it read the answer, this date is old, and the phone's clock would
+      // wrongly seem to be ahead.
+      date: Date.now() - startedAt < TIMEOUTS.mutation ? response.headers.get("date") : null,
     };
     if (!response.ok || reply.errors?.length || !reply.data) throw new ClientError(reply);
     return reply;
@@ -128,7 +133,7 @@ async function post(
   }
 }
 
-/** Something between the app and its back end may answer with a page of its own. */
+/** The answer may not be JSON: a proxy or a hotel's Wi-Fi may send a web page instead. */
 function parseBody(text: string): Pick<Reply, "data" | "errors"> {
   try {
     const { data, errors } = JSON.parse(text);

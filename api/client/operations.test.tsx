@@ -84,7 +84,7 @@ test("a page's own variables replace those of the list", async () => {
   expect(queryCacheClient.getQueriesData({ queryKey: ["Reviews"] })).toEqual([]);
 });
 
-test("a mutation is known by its operation's name as the back end writes it", async () => {
+test("a mutation's key is its operation's name, spelled as the back end spells it", async () => {
   const { result } = renderHook(() => useRequestAppBySmsMutation(), { wrapper });
   await act(() => result.current.mutateAsync({ phone: "+1" }));
   expect(
@@ -92,7 +92,7 @@ test("a mutation is known by its operation's name as the back end writes it", as
   ).toBeTruthy();
 });
 
-test("a wrapper learns what is sent, and its headers win", async () => {
+test("a wrapper is told which operation is sent, and its headers win over the caller's", async () => {
   const calls: unknown[] = [];
   const own: SdkWrapper = (action, ...call) => {
     calls.push(call);

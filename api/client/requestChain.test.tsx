@@ -20,7 +20,8 @@ import { RefundReason } from "../enums";
 import { useGetRatingQuery } from "../hooks";
 import { toAuthToken } from "../toAuthToken";
 import { getSdk } from "./getSdk";
-import { ClientError } from "./graphQLClient";
+import { ClientError, type OutgoingRequest } from "./graphQLClient";
+import { addAccountIdHeader } from "./requestSteps";
 import { createTarvikClient } from "./tarvikClient";
 
 const LONG_AGO = 1;
@@ -90,7 +91,7 @@ test.each([
 test.each([
   ["an expired", LONG_AGO],
   ["a revoked", undefined],
-])("a refused refresh of %s token signs out, and the public search answers", async (_, expiry) => {
+])("when the refresh of %s token is refused, only the session ends, not the search", async (_, expiry) => {
   await signIn({ expiry });
   await sandbox.control({ revokeRefreshTokens: true });
   const { stores } = await sdk.NearbyStorageSpots(london);
@@ -100,7 +101,7 @@ test.each([
   expect(await getAuthToken()).toBeNull();
 });
 
-test("a refresh that returns late changes nothing", async () => {
+test("a token refresh that returns after a logout or another sign-in changes nothing", async () => {
   const other = await getToken("bob@example.com");
   for (const next of [undefined, other]) {
     await signIn({ expiry: LONG_AGO });
@@ -112,7 +113,7 @@ test("a refresh that returns late changes nothing", async () => {
     await late;
     expect(inMemoryAuthToken).toBe(next);
     expect(await getAuthToken()).toEqual(next ?? null);
-    // Least of all may the request go out under the new name.
+    // The request must not be sent in the name of whoever signed in meanwhile.
     expect(sent("GetRating")[0]![1]!.headers).not.toHaveProperty("authorization");
   }
 });
@@ -166,7 +167,7 @@ test("on a device whose clock is ahead, only a refusal leads to another refresh"
   clock.mockRestore();
 });
 
-test("a refusal about somebody else's booking keeps the session, and asks only once", async () => {
+test("a refusal about somebody else's booking keeps the session and causes only one refresh", async () => {
   const { reservations } = await sandbox.control({});
   await signIn();
   const cancel = () =>
@@ -194,8 +195,8 @@ test("a lost connection fails its own request only, and a query tries again", as
 });
 
 test.each([
-  ["a question", 10_000, () => sdk.GetRating()],
-  ["a change", 30_000, () => sdk.lockerPickup({ input: { reservationId: "1" } })],
+  ["a query", 10_000, () => sdk.GetRating()],
+  ["a mutation", 30_000, () => sdk.lockerPickup({ input: { reservationId: "1" } })],
 ])("%s that nobody answers fails after %i ms", async (_, limit, send) => {
   jest.useFakeTimers();
   request.mockImplementationOnce(
@@ -283,4 +284,16 @@ test("a full booking leaves nothing secret in the logs", async () => {
     expect(lines).not.toContain(secret);
   }
   expect(lines).not.toMatch(/eyJ/);
+});
+
+test("the step that names an account leaves the original request unchanged", async () => {
+  const request: OutgoingRequest = {
+    url: "https://tarvik.example",
+    operationName: "GetRating",
+    variables: {},
+    headers: { a: "1" },
+  };
+  const sent = await addAccountIdHeader("A1")(request);
+  expect(sent).toEqual({ ...request, headers: { a: "1", "x-tarvik-account": "A1" } });
+  expect(request.headers).toEqual({ a: "1" });
 });

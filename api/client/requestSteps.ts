@@ -35,3 +35,10 @@ export const addFeatureFlagHeaders = (anonymousId: string) =>
 
 export const addSegmentIdHeaders = (anonymousId: string) =>
   addHeaders({ "x-tarvik-segment-anonymous-id": anonymousId });
+
+/**
+ * For people with several accounts: says which one the client acts for. The app's own client
+ * doesn't.
+ */
+export const addAccountIdHeader = (accountId: string) =>
+  addHeaders({ "x-tarvik-account": accountId });

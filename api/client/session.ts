@@ -15,7 +15,7 @@ import { ClientError, type OutgoingRequest } from "./graphQLClient";
 import { type RequestStep, withHeaders } from "./requestSteps";
 
 interface Options {
-  /** Answers nothing when the back end gives no new token. */
+  /** Returns nothing if the back end gives no new token. */
   refreshToken: (refreshToken: string) => Promise<AuthToken | null | undefined>;
   domain: string | null;
 }
@@ -27,7 +27,10 @@ export const signWith = (token: AuthToken): RequestStep => {
   return (request) => withHeaders(request, { authorization: bearer(token) });
 };
 
-/** On a device whose clock is ahead, every token counts as expired: then only refusals tell. */
+/**
+ * If the device's clock is ahead, even a new token counts as expired. Then a token is renewed only
+ * once the back end has refused it.
+ */
 let isClockAhead = false;
 
 /** Signs the request, with a fresh token when the held one has expired. */
@@ -42,12 +45,12 @@ export const authMiddleware =
     return token?.accessToken ? signWith(token)(request) : request;
   };
 
-/** The request is worth another try: the session is not what it was when it was refused. */
+/** Tells whether to send a refused request again, because the session has changed since. */
 export type Recovery = (error: unknown, request: OutgoingRequest) => Promise<boolean>;
 
 /**
- * "unauthorized" may mean that the session has ended or that one reservation is somebody
- * else's. Only the refresh token can tell: when it is refused too, the session is over.
+ * "unauthorized" may mean that the session has ended, or that the request is about somebody else's
+ * reservation. A token refresh tells which: if it is refused too, the session is over.
  */
 export const recoverSession =
   (options: Options): Recovery =>
@@ -63,16 +66,17 @@ export const recoverSession =
       try {
         await renewOnce(token, options);
       } catch {
-        // No verdict: the next refusal asks again.
+        // The refresh failed without a clear answer. Keep the session: the next refusal tries
+        // again.
         return false;
       }
     }
-    // Never under another person's name.
+    // Don't repeat the request if somebody else has signed in meanwhile.
     const refused = { accessToken: authorization.slice(SCHEME.length) };
     return !inMemoryAuthToken || haveSameOwner(inMemoryAuthToken, refused);
   };
 
-/** A used refresh token is refused by a name of its own. */
+/** The back end has an error of its own for a refresh token that was already used. */
 const REFUSALS = ["unauthorized", "invalid_refresh_token"];
 
 function isRefusal(error: unknown) {
@@ -86,7 +90,10 @@ const FRESH_MS = 60_000;
 
 let lastRenewal: { to: AuthToken; at: number } | undefined;
 
-/** So soon after its renewal a session hasn't ended: what is refused is the request. */
+/**
+ * A token that was renewed a moment ago is still valid. If the back end refuses a request with it,
+ * the request is at fault, not the session.
+ */
 const isFresh = (token: AuthToken) =>
   lastRenewal?.to === token && Date.now() - lastRenewal.at < FRESH_MS;
 
@@ -105,7 +112,10 @@ function renewOnce(token: AuthToken, options: Options): Promise<AuthToken | unde
   return started.result;
 }
 
-/** Answers the session's new token, nothing when there is none; rejects without a verdict. */
+/**
+ * Returns the session's new token, or nothing if there is none. Rejects if the back end gave no
+ * clear answer, as without a connection.
+ */
 async function renew(token: AuthToken, { refreshToken, domain }: Options) {
   const held = await findSuccessor(token);
   if (held !== token) return held;
@@ -116,7 +126,7 @@ async function renew(token: AuthToken, { refreshToken, domain }: Options) {
     isOver = true;
     return undefined;
   });
-  // A logout, another sign-in or another tab's renewal in the meantime stands.
+  // Don't overwrite a logout, another sign-in or another tab's renewal that happened meanwhile.
   const current = await findSuccessor(token);
   if (current !== token) return current;
   if (isOver) endSession(domain);
@@ -124,7 +134,8 @@ async function renew(token: AuthToken, { refreshToken, domain }: Options) {
 
   isClockAhead = isTokenExpired(renewed);
   lastRenewal = { to: renewed, at: Date.now() };
-  // In force at once; a failed write only costs a sign-in after the next start.
+  // The new token works even if it can't be stored. Then people only have to sign in again after
+  // the next start.
   await setAuthToken(renewed, domain).catch((error) => Datadog.addError(error));
   return inMemoryAuthToken === renewed ? renewed : undefined;
 }
@@ -132,6 +143,6 @@ async function renew(token: AuthToken, { refreshToken, domain }: Options) {
 function endSession(domain: string | null) {
   const report = (error: unknown) => Datadog.addError(error);
   logout().catch(report);
-  // Before the sign-in provider is there, logging out does nothing.
+  // logout() does nothing until the sign-in provider has started, so remove the token here, too.
   removeAuthToken(domain).catch(report);
 }

@@ -26,13 +26,13 @@ import { authMiddleware, type Recovery, recoverSession, signWith } from "./sessi
 
 const getRefreshSdk = makeGetSdk({ RefreshToken: RefreshTokenDocument });
 
-/** Speaks for whoever is signed in. */
+/** Sends requests in the name of whoever is signed in. */
 export function createTarvikClient(): GraphQLClient {
   const session = { refreshToken, domain: Config.cookieDomain };
   return createClient(authMiddleware(session), recoverSession(session));
 }
 
-/** Speaks for the owner of a token, or for nobody; the running session has no part in it. */
+/** Sends requests in the name of a token's owner, or of nobody, no matter who is signed in. */
 export function createClientFor(token?: AuthToken): GraphQLClient {
   return createClient(token ? signWith(token) : (request) => request, async () => false);
 }
@@ -43,7 +43,7 @@ function createClient(sign: RequestStep, recover: Recovery) {
     requestMiddleware: (request) => prepare(request, sign),
     responseMiddleware(reply) {
       datadogGraphQLResponseMiddleware(reply);
-      if ("date" in reply && useKioskStore.getState().enabled) checkClock(reply.date);
+      if ("date" in reply) checkClock(reply.date);
     },
     async recover(error, request) {
       const isWorthAnotherTry = await recover(error, request);

@@ -13,7 +13,9 @@ export function useTarvikClient<Data, Variables>(document: TypedDocument<Data, V
   );
 }
 
-/** Follows the endpoint, which a stored choice of environment may change. */
+/**
+ * Makes a new client when somebody switches to another environment, whose back end is elsewhere.
+ */
 export function useClient() {
   const url = Config.apis.tarvik;
   // eslint-disable-next-line react-hooks/exhaustive-deps

@@ -32,7 +32,7 @@ function listOperations(documents) {
     }));
 }
 
-// Sent by the client itself when a token has expired.
+// The client itself sends these when a token has expired, so they get no hook and no SDK method.
 const INTERNAL = ["RefreshToken"];
 
 /** One text constant for each fragment and operation; shared fragments stand in the bundle once. */

@@ -1,5 +1,9 @@
-import { createAnalytics } from "./analytics";
+import { renderHook } from "@testing-library/react-native";
+
+import { Analytics, createAnalytics } from "./analytics";
+import { getPlatformProperties } from "./getPlatformProperties";
 import { useRecordedEvents } from "./recordedEvents";
+import { useTrackOnce } from "./useTrackOnce";
 
 const load = () => import("./sdk");
 const sent = () =>
@@ -75,5 +79,33 @@ test.each([
   expect(useRecordedEvents.getState().events[0]?.properties).toEqual({
     url: recorded,
     foreground: false,
+  });
+});
+
+test("a component records its event once, as soon as it may", () => {
+  const track = jest.spyOn(Analytics, "track").mockReturnValue();
+  const { rerender } = renderHook(useTrackOnce, {
+    initialProps: { eventName: "Seen", predicate: false },
+  });
+  expect(track).not.toHaveBeenCalled();
+  for (const place of ["top", "foot"]) {
+    rerender({ eventName: "Seen", predicate: true, metadata: { place } });
+  }
+  expect(track.mock.calls).toEqual([["Seen", { place: "top" }]]);
+});
+
+test.each([
+  [767, "Mobile"],
+  [768, "Tablet"],
+  [1024, "Desktop"],
+])("a screen %d wide is one of kind %s", (width, screenType) => {
+  Object.assign(globalThis, { screen: { width, height: 800 }, innerWidth: 500, innerHeight: 700 });
+  expect(getPlatformProperties("customer")).toEqual({
+    app_name: "customer",
+    screenHeight: 800,
+    screenWidth: width,
+    screenType,
+    windowHeight: 700,
+    windowWidth: 500,
   });
 });

@@ -71,6 +71,10 @@ export function createAnalytics(loadSdk: () => Promise<typeof import("./sdk")>) 
       await client;
     },
 
+    page(): never {
+      throw new Error("[@tarvik/analytics] page method is only supported on web");
+    },
+
     screen: (name: string) => send({ type: "screen", name }),
 
     track: (name: string, properties?: EventProperties) =>

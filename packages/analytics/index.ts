@@ -8,5 +8,7 @@ export {
 } from "./anonymousId";
 export { Campaigns } from "./campaigns";
 export * from "./events";
+export { getPlatformProperties } from "./getPlatformProperties";
 export * from "./interactionEvents";
 export { useRecordedEvents } from "./recordedEvents";
+export { useTrackOnce } from "./useTrackOnce";

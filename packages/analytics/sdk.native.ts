@@ -56,6 +56,7 @@ export const createEventClient: CreateEventClient = (settings) => {
   if (settings.logger) client.add({ plugin: new LoggerIntegration() });
   client.add({ plugin: new AmplitudeSessionPlugin() });
   client.add({ plugin: new AdvertisingIdPlugin() });
+  settings.nativeIntegrations?.forEach((plugin) => client.add({ plugin }));
   client.add({ plugin: new FirebaseDestination() });
   client.add({ plugin: new AppsFlyerDestination() });
 

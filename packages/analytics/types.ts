@@ -1,3 +1,5 @@
+import type { Plugin } from "@segment/analytics-react-native";
+
 export type EventProperties = Record<string, unknown>;
 
 export interface EventClientSettings {
@@ -10,6 +12,8 @@ export interface EventClientSettings {
   trackAppLifecycleEvents: boolean;
   trackDeepLinks: boolean;
   collectDeviceId: boolean;
+  /** Run on phones, before events are handed on to other services. */
+  nativeIntegrations?: Plugin[];
 }
 
 /** What the app needs of the event-collection service. */

@@ -50,11 +50,18 @@ const isSame = (one: AuthToken, other: AuthToken) =>
 
 type Access = Pick<AuthToken, "accessToken">;
 
+/** What the token tells about its account; throws when it can't be read. */
+export function getTokenSubjectData({ accessToken }: Access, key: string): unknown {
+  const claims = decodeTokenClaims(accessToken);
+  if (!claims) throw new Error("[@tarvik/auth]: Malformed token");
+  return claims.sub ? JSON.parse(String(claims.sub))[key] : undefined;
+}
+
 /** The id of the account. Its address stands in the token, too, and may change. */
-function ownerOf({ accessToken }: Access): unknown {
-  const subject = decodeTokenClaims(accessToken)?.sub;
+function ownerOf(token: Access): unknown {
+  const subject = decodeTokenClaims(token.accessToken)?.sub;
   try {
-    return JSON.parse(String(subject)).id ?? subject;
+    return getTokenSubjectData(token, "id") ?? subject;
   } catch {
     return subject;
   }

@@ -2,6 +2,7 @@ import { useMutation } from "@tanstack/react-query";
 import { Datadog } from "@tarvik/datadog/datadog";
 import { Trans } from "@tarvik/i18n/Trans";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { hasSupport } from "@tarvik/intercom/support";
 import { Text } from "@tarvik/rn-components/Text";
 import { useToast } from "@tarvik/rn-components/useToast";
 import { tw } from "@tarvik/theme/tw";
@@ -133,7 +134,11 @@ function AuthErrorText({ code }: { code: AuthErrorCode }) {
       ns="auth"
       i18nKey={`cmp.loginWithCodeForm.${code}`}
       components={{
-        2: <Text accessibilityRole="link" onPress={openSupport} style={tw`underline`} />,
+        2: hasSupport() ? (
+          <Text accessibilityRole="link" onPress={openSupport} style={tw`underline`} />
+        ) : (
+          <Text />
+        ),
       }}
     />
   );

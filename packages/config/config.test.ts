@@ -1,5 +1,6 @@
 import { webcrypto } from "crypto";
 
+import { switchedOn } from "./baseConfig";
 import { Config, getConfig, loadConfig } from "./config";
 import type { AppConfig } from "./types";
 import { vercelPreviewUrl } from "./vercelPreviewUrl";
@@ -40,4 +41,13 @@ test("a preview address has a short label and no slash of the branch's name", as
   jest.replaceProperty(globalThis, "crypto", webcrypto as typeof globalThis.crypto);
   const url = await vercelPreviewUrl(`feat/a/${"b".repeat(60)}`, "partner");
   expect(url).toMatch(/^https:\/\/partner-git-feat-a-b{37}-[0-9a-f]{6}\.deploy\.tarvik\.example$/);
+});
+
+test.each([
+  ["", { chatKey: "c", realtimeKey: "r" }, ["enable-lockers", "pusher", "sendbird"]],
+  ["", {}, ["enable-lockers"]],
+  ["sendbird, paypal", { chatKey: "", realtimeKey: "r" }, ["paypal"]],
+  ["none", { chatKey: "c", realtimeKey: "r" }, ["none"]],
+])("with the features %p and the keys %p a build offers %p", (features, keys, expected) => {
+  expect(Object.keys(switchedOn({ ...keys, features })).sort()).toEqual(expected);
 });

@@ -32,3 +32,6 @@ export const Feature = {
   LockersDopuRecordings: "lockers-dopu-recordings",
   Lockers: "enable-lockers",
 } as const;
+
+/** Pages that the operator may serve beside the app, as a build's settings name them. */
+export const OWN_PAGES = ["terms", "privacy", "faq", "packages", "parcel-shops"] as const;

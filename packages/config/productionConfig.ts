@@ -1,4 +1,4 @@
-import { DEFAULT_config, conversionEndpoint, webDomain } from "./baseConfig";
+import { DEFAULT_config, conversionEndpoint, switchedOn, webDomain } from "./baseConfig";
 import type { AppConfig } from "./types";
 
 const webApp = `https://${webDomain}`;
@@ -57,7 +57,14 @@ export const PRODUCTION_config: AppConfig = {
     ...DEFAULT_config.firebase,
     appConfig: { ...DEFAULT_config.firebase.appConfig, authDomain: `auth.${webDomain}` },
   },
-  featureFlags: { ...DEFAULT_config.featureFlags, isAutoExposureTrackingEnabled: true },
+  featureFlags: {
+    ...DEFAULT_config.featureFlags,
+    isAutoExposureTrackingEnabled: true,
+    variants: switchedOn({
+      chatKey: process.env.EXPO_PUBLIC_SENDBIRD_APP_ID,
+      realtimeKey: process.env.EXPO_PUBLIC_PUSHER_KEY,
+    }),
+  },
   stripeTerminalLocations: {
     USD: process.env.EXPO_PUBLIC_STRIPE_TERMINAL_USD ?? "",
     EUR: process.env.EXPO_PUBLIC_STRIPE_TERMINAL_EUR ?? "",

@@ -2,7 +2,7 @@ import { CommonFeatureFlag } from "@tarvik/flags/commonFeatureFlag";
 
 import { DEFAULT_config } from "./baseConfig";
 import { getDevelopmentMachine } from "./developmentMachine";
-import { ConfigValue, Feature } from "./keys";
+import { ConfigValue, Feature, OWN_PAGES } from "./keys";
 import { SANDBOX_KIOSK_CODE } from "./sandboxKioskCode";
 import type { AppConfig } from "./types";
 
@@ -23,7 +23,13 @@ export function sandboxConfig(address: string | undefined): AppConfig {
     mapTiles: { url: `${url}/tiles/{z}/{x}/{y}.png`, attribution: "" },
     pictures: { url: `${url}/pictures` },
     // People are to see the bags that they have photographed.
-    uploadcare: { ...DEFAULT_config.uploadcare, env: "prod", url: `${url}/upload/` },
+    uploadcare: {
+      ...DEFAULT_config.uploadcare,
+      publicKey: "sandbox",
+      env: "prod",
+      url: `${url}/upload/`,
+    },
+    ownPages: OWN_PAGES,
     cardService: { url: `${url}/card-service` },
     apis: { tarvik: url },
     shortLinks: { url },

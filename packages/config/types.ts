@@ -78,6 +78,10 @@ export interface AppConfig {
   apps: { customer: string; marketing: string; partner: string; packages: string };
   payment: PaymentConfig;
   intercom: { appId: string; apiKey: string };
+  /** Shown to who needs help where no messenger is set; without both, nobody is offered any. */
+  supportEmail: string;
+  /** Names of the pages that the operator serves beside the app: see `hasOwnPage`. */
+  ownPages: readonly string[];
   /** Ids of the support messenger's articles; without one its help centre opens. */
   helpArticles: { sharedBooking: string };
   datadog: DatadogConfig;
@@ -121,6 +125,8 @@ export interface AppConfig {
     appStoreId: string;
     androidId: string;
   };
+  /** Whom links to the site belong to on social networks; empty ones are left out. */
+  socialNetworks: { facebookAppId: string; twitterAccount: string };
   /** Makes the next booking cheaper after a stay; without a code nothing is offered. */
   bookAgainCoupon: string;
   /** Where a store's card reader stands, for the card service: by the store's currency. */

@@ -1,5 +1,6 @@
 import { Analytics } from "@tarvik/analytics/analytics";
 import { LegalEvents } from "@tarvik/analytics/events";
+import { hasOwnPage } from "@tarvik/config/hasOwnPage";
 import { Trans } from "@tarvik/i18n/Trans";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { Button } from "@tarvik/rn-components/Button";
@@ -148,6 +149,7 @@ function PrivacyPolicyLink({ children }: { children?: ReactNode }) {
     Analytics.track(LegalEvents.PrivacyPolicyLinkPressed);
     void Linking.openURL(LegalLinks.PRIVACY);
   };
+  if (!hasOwnPage("privacy")) return <Text>{children}</Text>;
   return (
     <Text role="link" onPress={open} style={tw`text-primary underline`}>
       {children}

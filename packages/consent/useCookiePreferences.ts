@@ -9,9 +9,12 @@ interface CookiePreferencesState {
   currentDialog: ConsentDialog | false;
   /** Absent until a visitor of the web build has decided. */
   preferences: ConsentPreferences | undefined;
+  /** By the ids of the tools that events are handed on to. */
+  destinationPreferences: Record<string, boolean> | undefined;
   openPreferences: () => void;
   setCurrentDialog: (dialog: ConsentDialog | false) => void;
   setPreferences: (preferences: ConsentPreferences) => void;
+  setDestinationPreferences: (preferences: Record<string, boolean>) => void;
 }
 
 const GRANTED = { functional: true, marketingAndAnalytics: true, advertising: true };
@@ -20,12 +23,14 @@ const GRANTED = { functional: true, marketingAndAnalytics: true, advertising: tr
 export const useCookiePreferences = createZustandStore<CookiePreferencesState>({
   name: "useCookiePreferences",
   // Which question a tab shows is its own matter.
-  persistStore: { key: "cookie-preferences", only: ["preferences"] },
+  persistStore: { key: "cookie-preferences", only: ["preferences", "destinationPreferences"] },
   initializer: (set) => ({
     currentDialog: false,
     preferences: Platform.OS === "web" ? undefined : GRANTED,
+    destinationPreferences: undefined,
     openPreferences: () => set({ currentDialog: "preferences" }),
     setCurrentDialog: (currentDialog) => set({ currentDialog }),
     setPreferences: (preferences) => set({ preferences }),
+    setDestinationPreferences: (destinationPreferences) => set({ destinationPreferences }),
   }),
 });

@@ -1,15 +1,17 @@
 import { createContext, type PropsWithChildren, useContext, useState } from "react";
 
 import { createConfigCat } from "./configCat";
+import { OverrideBehaviour } from "./overrideBehaviour";
 import type { RemoteSettings, SettingValue } from "./types";
 
 interface Props {
   config: {
     key: string;
-    /** When given, only these values count and the service is never asked. */
+    /** When given, only these values count and the service is never asked, unless told otherwise. */
     flagOverrides?: Record<string, SettingValue | undefined>;
   };
   logLevel?: number;
+  overrideBehaviour?: OverrideBehaviour;
 }
 
 const SILENT = -1;
@@ -40,6 +42,29 @@ function fromService(key: string, logLevel: number): RemoteSettings {
   };
 }
 
+/** What the upper one lacks comes from the lower one. */
+const layered = (upper: RemoteSettings, lower: RemoteSettings): RemoteSettings => ({
+  getValue: async (setting, user) =>
+    (await upper.getValue(setting, user)) ?? lower.getValue(setting, user),
+  getAllValues: async (user) => ({
+    ...(await lower.getAllValues(user)),
+    ...(await upper.getAllValues(user)),
+  }),
+});
+
+function createSettings(
+  { key, flagOverrides }: Props["config"],
+  logLevel: number,
+  behaviour: OverrideBehaviour,
+) {
+  const local = fromMap(flagOverrides ?? {});
+  if (!key || (flagOverrides && behaviour === OverrideBehaviour.LocalOnly)) return local;
+  const remote = fromService(key, logLevel);
+  return behaviour === OverrideBehaviour.RemoteOverLocal
+    ? layered(remote, local)
+    : layered(local, remote);
+}
+
 const RemoteSettingsContext = createContext(fromMap({}));
 
 export const useRemoteSettings = () => useContext(RemoteSettingsContext);
@@ -48,13 +73,10 @@ export const useRemoteSettings = () => useContext(RemoteSettingsContext);
 export function ConfigCatProvider({
   config,
   logLevel = SILENT,
+  overrideBehaviour = OverrideBehaviour.LocalOnly,
   children,
 }: PropsWithChildren<Props>) {
-  const [settings] = useState(() =>
-    config.flagOverrides || !config.key
-      ? fromMap(config.flagOverrides ?? {})
-      : fromService(config.key, logLevel),
-  );
+  const [settings] = useState(() => createSettings(config, logLevel, overrideBehaviour));
   return (
     <RemoteSettingsContext.Provider value={settings}>{children}</RemoteSettingsContext.Provider>
   );

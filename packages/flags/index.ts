@@ -1,8 +1,14 @@
 export { CommonFeatureFlag } from "./commonFeatureFlag";
 export { ConfigCatProvider } from "./ConfigCatProvider";
 export { FeatureFlagClient } from "./featureFlagClient";
+export { FeatureFlagServerClient } from "./featureFlagServerClient";
+export { featureFlagsLoader } from "./featureFlagsLoader";
 export { FeatureFlagsProvider } from "./FeatureFlagsProvider";
 export { FlagUserEmailContext } from "./flagUser";
+export { getStaticConfigCatFromJSON } from "./getStaticConfigCatFromJSON";
+export { MockConfigCatProvider, withFeatureFlags } from "./MockConfigCatProvider";
+export { OverrideBehaviour } from "./overrideBehaviour";
+export { parseConfigString } from "./parseConfigString";
 export { useConfigValue } from "./useConfigValue";
 export { useFeatureFlag } from "./useFeatureFlag";
 export { useFeatureFlags } from "./useFeatureFlags";

@@ -1,7 +1,7 @@
 import { cloneElement, Fragment, type ReactElement, type ReactNode } from "react";
 
 import type { Namespace, TextKey, TextValues, Translate } from "./textKeys";
-import { useTranslation } from "./useTranslation";
+import { replaced, useTranslation } from "./useTranslation";
 
 export interface TransProps<Name extends Namespace> {
   i18nKey: TextKey<Name>;
@@ -14,7 +14,7 @@ export interface TransProps<Name extends Namespace> {
 /** A text with styled or pressable stretches: `Use <bold>this</bold>`. */
 export function Trans<Name extends Namespace = "customer">(props: TransProps<Name>) {
   const { t } = useTranslation(props.ns);
-  return renderRichText(t, props);
+  return replaced.Trans ? <replaced.Trans {...props} /> : renderRichText(t, props);
 }
 
 /**

@@ -59,8 +59,24 @@ export interface AppTranslator extends Omit<i18n, "t"> {
   t: Translate;
 }
 
+/** A place's name in the translator's language; one without a translation stays as it is. */
+export function translatePlace(translator: AppTranslator, name: unknown): string {
+  if (typeof name !== "string") return "";
+  const translated: unknown = translator.getResource(
+    translator.language || DEFAULT_LOCALE,
+    "shared",
+    `const->place->${name}`,
+    // Names hold full stops: "St. Ives".
+    { keySeparator: "->" },
+  );
+  return typeof translated === "string" ? translated : name;
+}
+
 /** The app's translator. It speaks English until a language is chosen. */
-export const appTranslator = i18next as unknown as AppTranslator;
+export const appTranslator = Object.assign(i18next as unknown as AppTranslator, {
+  /** Knows the places once a screen has asked for them with `usePlaceTranslation`. */
+  pt: (name: unknown): string => translatePlace(appTranslator, name),
+});
 
 void appTranslator
   .use(resourceLazyLoading)

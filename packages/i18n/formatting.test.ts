@@ -9,9 +9,9 @@ import {
 } from "./currency";
 import { formatDistance } from "./formatDistance";
 import { TarvikGlobalValues } from "./globalValues";
-import { replaceLanguageInPath } from "./languagePaths";
+import { replaceLanguageInPath, replaceLanguageInRoutes } from "./languagePaths";
 import { chooseLocale, excludeLocales, getLocalesData, LOCALES } from "./locales";
-import { formatNumber } from "./numberFormat";
+import { formatNumber, formatPercentage } from "./numberFormat";
 
 const supported = getLocalesData(
   excludeLocales(["el-GR", "bn-BD", "hi-IN", "nl-NL", "cs-CZ", "da-DK", "hu-HU"]),
@@ -82,6 +82,14 @@ test("figures in texts", () => {
   ]).toEqual(["$10,000", "$10K", "2M", "$3", "$2.50"]);
   expect(new TarvikGlobalValues("de-DE").appRating).toBe("4,9");
   expect(formatNumber(1234.5, "not a locale")).toBe("1234.5");
+  expect(
+    [
+      formatPercentage(0.25),
+      formatPercentage(0.1234, { maxDecimalPlaces: 1, locale: "de-DE" }),
+      formatPercentage(undefined),
+      formatPercentage(0.5, { locale: "not a locale" }),
+    ].map(plain),
+  ).toEqual(["25%", "12,3 %", "0%", "0.5"]);
 });
 
 test.each([
@@ -102,4 +110,17 @@ test.each([
   ["/de", "fr-FR", "/fr/de"],
 ])("%s in %s is %s", (path, locale, moved) => {
   expect(replaceLanguageInPath({ path, locale: LOCALES[locale]! })).toBe(moved);
+});
+
+test("every route of a navigation state gets the language", () => {
+  const routes = [
+    { name: "Search", path: "/fr/s", params: { language: "fr", bags: 2 } },
+    { name: "Tabs", state: { index: 0, routes: [{ name: "Settings", path: "/s/settings" }] } },
+  ];
+  const params = { language: "de" };
+  const inner = { name: "Settings", path: "/de/s/settings", params };
+  expect(replaceLanguageInRoutes(routes, LOCALES["de-DE"]!)).toEqual([
+    { name: "Search", path: "/de/s", params: { ...params, bags: 2 } },
+    { name: "Tabs", params, state: { index: 0, routes: [inner] } },
+  ]);
 });

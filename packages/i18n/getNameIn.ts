@@ -7,5 +7,10 @@ export function getNameIn(locale: string, type: "region" | "language", code: str
   const key = `${type} ${locale}`;
   const known = names.get(key) ?? new Intl.DisplayNames([locale], { type });
   names.set(key, known);
-  return known.of(code);
+  try {
+    return known.of(code);
+  } catch {
+    // It refuses what can't be a code, such as an empty text.
+    return undefined;
+  }
 }

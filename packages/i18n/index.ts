@@ -1,7 +1,9 @@
 export { appTranslator, getCurrentLocale, resourceLazyLoading } from "./appTranslator";
 export type { AppTranslator } from "./appTranslator";
+export { BackwardsCompatibilityPostProcessor } from "./BackwardsCompatibilityPostProcessor";
 export * from "./countries";
 export * from "./currency";
+export { EUROPEAN_COUNTRY_CODES } from "./europeanCountryCodes";
 export * from "./formatDistance";
 export * from "./globalValues";
 export * from "./icuTranslator";
@@ -11,4 +13,11 @@ export * from "./numberFormat";
 export * from "./textKeys";
 export { Trans } from "./Trans";
 export type { TransProps } from "./Trans";
-export * from "./useTranslation";
+export {
+  replaceTranslation,
+  type Translation,
+  type TranslationOptions,
+  useLocale,
+  usePlaceTranslation,
+  useTranslation,
+} from "./useTranslation";

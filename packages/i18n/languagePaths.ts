@@ -18,3 +18,24 @@ export function replaceLanguageInPath({
     ? `${baseUrl}${rest}`
     : `${baseUrl}/${locale.language}${rest}`;
 }
+
+interface LocalizedRoute {
+  path?: string;
+  params?: object;
+  state?: { routes: LocalizedRoute[] };
+}
+
+/** The same for the routes of a navigation state, also for those within them. */
+export function replaceLanguageInRoutes<Route extends LocalizedRoute>(
+  routes: readonly Route[],
+  locale: Pick<LocaleData, "language">,
+): Route[] {
+  return routes.map((route) => ({
+    ...route,
+    ...(route.path !== undefined && { path: replaceLanguageInPath({ path: route.path, locale }) }),
+    params: { ...route.params, language: locale.language },
+    ...(route.state && {
+      state: { ...route.state, routes: replaceLanguageInRoutes(route.state.routes, locale) },
+    }),
+  }));
+}

@@ -27,6 +27,24 @@ export function formatNumber(value = 0, locale: string = appTranslator.language)
   }
 }
 
+interface PercentageSettings {
+  maxDecimalPlaces?: number;
+  locale?: string;
+}
+
+/** 0.25 is a quarter of the whole: 25 %. */
+export function formatPercentage(
+  value: number | null | undefined,
+  { maxDecimalPlaces, locale = appTranslator.language }: PercentageSettings = {},
+): string {
+  const options = { style: "percent", maximumFractionDigits: maxDecimalPlaces } as const;
+  try {
+    return intlNumberFormat({ locale, options }).format(value ?? 0);
+  } catch {
+    return String(value ?? 0);
+  }
+}
+
 export function useNumberFormatter({ options }: Pick<NumberFormatRequest, "options"> = {}) {
   return intlNumberFormat({ locale: useTranslation().i18n.language, options }).format;
 }
@@ -44,5 +62,11 @@ export function useFormatDecimals({
       maximumFractionDigits: maxDecimalPlaces,
       minimumFractionDigits: minDecimalPlaces,
     },
+  });
+}
+
+export function useFormatPercentage({ maxDecimalPlaces }: { maxDecimalPlaces?: number } = {}) {
+  return useNumberFormatter({
+    options: { style: "percent", maximumFractionDigits: maxDecimalPlaces },
   });
 }

@@ -2,9 +2,10 @@ import { act, render, renderHook, screen } from "@testing-library/react-native";
 import { Text } from "react-native";
 
 import { appTranslator, getCurrentLocale, resourceLazyLoading } from "./appTranslator";
+import { BackwardsCompatibilityPostProcessor } from "./BackwardsCompatibilityPostProcessor";
 import { IcuTranslatorProvider, icuTranslator, useICUTranslation } from "./icuTranslator";
 import { Trans } from "./Trans";
-import { usePlaceTranslation, useTranslation } from "./useTranslation";
+import { replaceTranslation, usePlaceTranslation, useTranslation } from "./useTranslation";
 
 const polish = {
   cmp: {
@@ -105,12 +106,31 @@ test("place names are whole keys and fall back to themselves", async () => {
   });
   const { result } = renderHook(() => usePlaceTranslation());
   await act(() => appTranslator.changeLanguage("de-DE"));
-  expect(["St. Ives", "Rome", "constructor", 7].map(result.current[0])).toEqual([
-    "Sankt Ives",
-    "Rome",
-    "constructor",
-    "",
-  ]);
+  for (const translate of [result.current[0], appTranslator.pt]) {
+    expect(["St. Ives", "Rome", "constructor", 7].map(translate)).toEqual([
+      "Sankt Ives",
+      "Rome",
+      "constructor",
+      "",
+    ]);
+  }
+});
+
+test.each([
+  ["{{ name }} has {{count}} {{bags}}", "$& {{count}} has 2 {{bags}}"],
+  ["Plain", "Plain"],
+])("placeholders that were left standing in %j are filled", (text, filled) => {
+  const { process } = BackwardsCompatibilityPostProcessor;
+  expect(process(text, "key", { name: "$& {{count}}", count: 2 }, null)).toBe(filled);
+});
+
+test("a host's own translator takes over", () => {
+  const own = { t: () => "Own text", i18n: appTranslator, ready: true };
+  replaceTranslation({ useTranslation: () => own, Trans: () => <Text>Own rich text</Text> });
+  render(<Sample />, { wrapper: IcuTranslatorProvider });
+  expect(screen.getByTestId("walk")).toHaveTextContent("Own text");
+  expect(screen.getByText("Own rich text")).toBeVisible();
+  replaceTranslation({ useTranslation: undefined, Trans: undefined });
 });
 
 test("wrong keys don't compile", () => {

@@ -1,8 +1,8 @@
+import type { ComponentType } from "react";
 import { useTranslation as useRuntimeTranslation } from "react-i18next";
 
-import type { AppTranslator } from "./appTranslator";
-import "./appTranslator";
-import { DEFAULT_LOCALE, getLocale, type LocaleData } from "./locales";
+import { type AppTranslator, translatePlace } from "./appTranslator";
+import { getLocale, type LocaleData } from "./locales";
 import type { Namespace, Translate } from "./textKeys";
 
 export interface Translation<Name extends Namespace> {
@@ -17,12 +17,24 @@ export interface TranslationOptions {
   useSuspense?: boolean;
 }
 
+/** What stands in for this package's own two. */
+export const replaced: {
+  useTranslation?: (namespace?: Namespace, options?: TranslationOptions) => Translation<Namespace>;
+  Trans?: ComponentType<any>;
+} = {};
+
+/** For hosts that bring a translator of their own: all readers drawn from now on go through it. */
+export function replaceTranslation(replacement: typeof replaced) {
+  Object.assign(replaced, replacement);
+}
+
 /** Texts of a namespace, in English until its table has arrived. */
 export function useTranslation<Name extends Namespace = "customer">(
   namespace?: Name,
   options?: TranslationOptions,
 ): Translation<Name> {
-  return useRuntimeTranslation(namespace, options as object) as unknown as Translation<Name>;
+  const useCurrent = replaced.useTranslation ?? (useRuntimeTranslation as unknown);
+  return (useCurrent as typeof useTranslation<Name>)(namespace, options);
 }
 
 /** The locale that the app currently speaks. */
@@ -36,16 +48,6 @@ export function useLocale(): LocaleData {
 /** Place names in the current language; a name without a translation stays as it is. */
 export function usePlaceTranslation() {
   const { i18n } = useTranslation("shared");
-  const translate = (name: unknown): string => {
-    if (typeof name !== "string") return "";
-    const translated: unknown = i18n.getResource(
-      i18n.language || DEFAULT_LOCALE,
-      "shared",
-      `const->place->${name}`,
-      // Names hold full stops: "St. Ives".
-      { keySeparator: "->" },
-    );
-    return typeof translated === "string" ? translated : name;
-  };
+  const translate = (name: unknown) => translatePlace(i18n, name);
   return [translate] as const;
 }

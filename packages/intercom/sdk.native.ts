@@ -2,7 +2,9 @@ import Intercom, { IntercomContent, Space } from "@intercom/intercom-react-nativ
 import { isDevelopmentHost } from "@tarvik/config/isDevelopmentHost";
 import { AppState } from "react-native";
 
+import { createMailbox } from "./mailbox";
 import { createStandIn } from "./standIn";
+import { hasMessenger } from "./support";
 import type { Messenger, MessengerConfig, MessengerContent, MessengerView } from "./types";
 
 const SPACES = {
@@ -34,6 +36,7 @@ function present(view: MessengerView) {
 }
 
 export async function createMessenger(config?: MessengerConfig): Promise<Messenger> {
+  if (!hasMessenger()) return createMailbox();
   if (isDevelopmentHost || !config?.appId || !config.apiKey) return createStandIn();
   await Intercom.initialize(config.apiKey, config.appId);
 

@@ -5,6 +5,7 @@ import type { Href } from "expo-router";
 import { Config } from "@tarvik/config/config";
 import { Datadog } from "@tarvik/datadog/datadog";
 import { useLocale } from "@tarvik/i18n/useTranslation";
+import { isInStorybook } from "@tarvik/utils/storybook";
 
 import { toCustomerTemplate } from "./appRoute";
 
@@ -34,8 +35,7 @@ function warnAboutObjects(operation: string, params?: NavigationParams) {
 
 const toText = (value: unknown) => (value === null || value === undefined ? "" : String(value));
 
-/** The one way to move between screens: every path gets the language of the interface. */
-export function useMainNavigation() {
+function useRouterNavigation() {
   const router = useRouter();
   const navigation = useNavigation();
   const { language } = useLocale();
@@ -119,4 +119,14 @@ export function useMainNavigation() {
   }, [router, navigation, language, container]);
 }
 
-export type MainNavigation = ReturnType<typeof useMainNavigation>;
+export type MainNavigation = ReturnType<typeof useRouterNavigation>;
+
+let read: () => MainNavigation = useRouterNavigation;
+
+/** The one way to move between screens: every path gets the language of the interface. */
+export const useMainNavigation = () => read();
+
+/** For the component gallery, where there is nowhere to go. */
+export function overrideUseMainNavigation(replacement: typeof read) {
+  if (isInStorybook()) read = replacement;
+}

@@ -1,11 +1,22 @@
 import { useSegments } from "expo-router";
 
+import { isInStorybook } from "@tarvik/utils/storybook";
+
 import { findRouteName } from "./appRoute";
 
-/** The template path of the showing route, such as "/[language]/s/location/[locationId]". */
-export function useAppPathname() {
+function useRouterPathname() {
   const segments: string[] = useSegments();
   return segments.map((segment) => `/${segment}`).join("") || "/";
+}
+
+let read = useRouterPathname;
+
+/** The template path of the showing route, such as "/[language]/s/location/[locationId]". */
+export const useAppPathname = () => read();
+
+/** For the component gallery, whose paths are its own. */
+export function overrideUseAppPathname(replacement: typeof read) {
+  if (isInStorybook()) read = replacement;
 }
 
 export function useScreenName() {

@@ -2,10 +2,19 @@ import { type AppRouteName, findRouteName, toCustomerTemplate } from "./appRoute
 
 /** Screens with a layout for wide windows. All others keep the phone's column there. */
 const wideScreens: AppRouteName[] = [
+  "AddPaymentMethod",
   "BookingLogin",
+  "CancelBooking",
   "Chat",
   "Checkout",
   "Confirmation",
+  "Confirmation_BookingRefund",
+  "Confirmation_CheckInHowItWorks",
+  "Confirmation_GettingThere",
+  "Credits",
+  "EditProfile",
+  "Favorites",
+  "GetHelp",
   "InstantBooking",
   "KioskRoot",
   "Location",
@@ -14,9 +23,16 @@ const wideScreens: AppRouteName[] = [
   "Location_ChoosePaymentMethod",
   "Location_PaymentMethods",
   "Location_RedeemCoupon",
+  "Login",
   "PartnershipBooking",
+  "RebookAtOtherStore",
+  "RedeemCoupon",
+  "Referral",
+  "Report",
   "Reservations",
   "Search",
+  "Settings",
+  "UpdateReservationEmail",
 ];
 
 export const hasWideLayout = (name: AppRouteName | undefined) =>

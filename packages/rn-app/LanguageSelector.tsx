@@ -9,14 +9,17 @@ import { Select } from "@tarvik/rn-components/Select";
 import { prefixMatchSmallOrNative } from "@tarvik/theme/prefixMatchSmallOrNative";
 import { tw } from "@tarvik/theme/tw";
 
-import { setLocale } from "./locale";
+import { resetLanguageOf, setLocale } from "./locale";
+import type { ResettableNavigation } from "./resetNavigationLanguage";
 
 interface Props {
   locales: LocaleMap;
   onSelectLocale?: (locale: string) => Promise<unknown>;
+  /** Its routes are given the new language first. */
+  navigation?: ResettableNavigation;
 }
 
-export function LanguageSelector({ locales, onSelectLocale = setLocale }: Props) {
+export function LanguageSelector({ locales, onSelectLocale = setLocale, navigation }: Props) {
   const { t } = useTranslation("rn-app");
   const current = useLocale();
   const options = useMemo(
@@ -31,6 +34,7 @@ export function LanguageSelector({ locales, onSelectLocale = setLocale }: Props)
   const select = async (tag: string | undefined) => {
     const record = tag && getLocale("locale", tag);
     if (!record) return;
+    if (navigation) await resetLanguageOf(navigation, record.locale);
     await onSelectLocale(record.locale);
     Analytics.track(AppInteractionEvents.LocaleChanged);
   };

@@ -16,15 +16,23 @@ import { useToast } from "@tarvik/rn-components/useToast";
 import { theme } from "@tarvik/theme/theme";
 import { tw } from "@tarvik/theme/tw";
 
-import { setLocale } from "./locale";
+import { resetLanguageOf, setLocale } from "./locale";
+import type { ResettableNavigation } from "./resetNavigationLanguage";
 
 interface Props {
   locales: LocaleMap;
   onGoBack: () => void;
   onSelectLocale?: (locale: string) => Promise<unknown>;
+  /** Its routes are given the new language first. */
+  navigation?: ResettableNavigation;
 }
 
-export function LanguagesScreen({ locales, onGoBack, onSelectLocale = setLocale }: Props) {
+export function LanguagesScreen({
+  locales,
+  onGoBack,
+  onSelectLocale = setLocale,
+  navigation,
+}: Props) {
   const { t } = useTranslation("rn-app");
   const toast = useToast();
   const { top, bottom, left, right } = useSafeAreaInsets();
@@ -33,7 +41,9 @@ export function LanguagesScreen({ locales, onGoBack, onSelectLocale = setLocale 
   const save = useMutation({
     mutationFn: async () => {
       const record = getLocale("locale", selected);
-      if (record) await onSelectLocale(record.locale);
+      if (!record) return;
+      if (navigation) await resetLanguageOf(navigation, record.locale);
+      await onSelectLocale(record.locale);
     },
     onSuccess() {
       onGoBack();

@@ -6,6 +6,8 @@ import { chooseLocale, type LocaleMap } from "@tarvik/i18n/locales";
 import { Persistency, PersistencyKeys } from "@tarvik/storage/persistency";
 import { isUses12hFormat, Settings } from "@tarvik/utils/dateTime";
 
+import type { ResettableNavigation } from "./resetNavigationLanguage";
+
 const deviceLocale = () => getLocales()[0]?.languageTag;
 
 export async function detectLocale(supportedLocales: LocaleMap) {
@@ -28,6 +30,12 @@ export async function applyLocale(locale: string) {
   const isOther = appTranslator.language !== locale || (wanted ?? locale) !== locale;
   wanted = locale;
   if (isOther) await appTranslator.changeLanguage(locale);
+}
+
+/** Loaded when it is asked for: file-based routes, as this app has them, do without. */
+export async function resetLanguageOf(navigation: ResettableNavigation, locale: string) {
+  const { resetNavigationLanguage } = await import("./resetNavigationLanguage");
+  resetNavigationLanguage(navigation, locale);
 }
 
 /** A full device, or a browser that forbids storing, costs the memory of a choice, not the choice. */

@@ -12,8 +12,10 @@ import { ErrorEvents } from "@tarvik/analytics/events";
 import { Datadog } from "@tarvik/datadog/datadog";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { Intercom } from "@tarvik/intercom/intercom";
+import { hasSupport } from "@tarvik/intercom/support";
 import { Persistency } from "@tarvik/storage/persistency";
 import { theme } from "@tarvik/theme/theme";
+import { notFalsy } from "@tarvik/utils/notFalsy";
 import { withTimeout } from "@tarvik/utils/withTimeout";
 
 import { createErrorCode } from "./errorCode";
@@ -98,7 +100,7 @@ export function useErrorBoundary({ error, resetError, cleanupSkipKeys = [] }: Er
         if (!restart()) resetError();
       },
     },
-    {
+    hasSupport() && {
       label: t("cmp.errorBoundary.reachSupport"),
       icon: icon(MessageCircle),
       onPress: () => {
@@ -114,7 +116,7 @@ export function useErrorBoundary({ error, resetError, cleanupSkipKeys = [] }: Er
       icon: icon(House),
       onPress: () => void backToHome(),
     },
-  ];
+  ].filter(notFalsy);
 
   return { actions, isUpdating, isSupportAway, errorCode, copyErrorCode };
 }

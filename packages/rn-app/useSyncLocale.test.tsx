@@ -80,3 +80,19 @@ test("a language whose texts arrive late doesn't replace the one chosen after it
   await late;
   expect(appTranslator.language).toBe("en-US");
 });
+
+test("an app that keeps its own navigation state gets the language into its routes", async () => {
+  await setLocale("en-US");
+  const navigation = { getState: () => ({ routes: [{ path: "/s" }] }), reset: jest.fn() };
+  const onLocaleChange = jest.fn();
+  const { rerender } = renderHook(useSyncLocale, {
+    initialProps: { locale: "de-DE", navigationRef: { current: navigation }, onLocaleChange },
+  });
+  await speaks("de-DE");
+  const routes = [{ path: "/de/s", params: { language: "de" } }];
+  expect(navigation.reset.mock.calls).toEqual([[{ routes }]]);
+
+  rerender({ locale: "xx-XX", navigationRef: { current: navigation }, onLocaleChange });
+  await waitFor(() => expect(onLocaleChange.mock.calls).toEqual([["de-DE"], ["xx-XX"]]));
+  expect(navigation.reset).toHaveBeenCalledTimes(1);
+});

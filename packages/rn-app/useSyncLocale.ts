@@ -5,7 +5,8 @@ import { Datadog } from "@tarvik/datadog/datadog";
 import { getLocale } from "@tarvik/i18n/locales";
 import { useLocale, useTranslation } from "@tarvik/i18n/useTranslation";
 
-import { followProfile, forgetUnsavedLocale, readUnsavedLocale } from "./locale";
+import { followProfile, forgetUnsavedLocale, readUnsavedLocale, resetLanguageOf } from "./locale";
+import type { ResettableNavigation } from "./resetNavigationLanguage";
 
 /**
  * Follows the locale of the signed-in user's profile. Only a change of that value counts: a
@@ -15,9 +16,15 @@ import { followProfile, forgetUnsavedLocale, readUnsavedLocale } from "./locale"
 export function useSyncLocale({
   locale,
   onSave,
+  navigationRef,
+  onLocaleChange,
 }: {
   locale?: string | null;
   onSave?: (locale: string) => Promise<unknown>;
+  /** Its routes are given the new language first. */
+  navigationRef?: { current: ResettableNavigation | null };
+  /** Told of another language in the profile, also of one that the app doesn't know. */
+  onLocaleChange?: (locale: string) => void;
 }) {
   const current = useLocale().locale;
   const follow = useEffectEvent(async (wanted: string) => {
@@ -26,8 +33,12 @@ export function useSyncLocale({
       if (unsaved !== wanted) await onSave?.(unsaved);
       return forgetUnsavedLocale();
     }
-    const record = wanted === current ? undefined : getLocale("locale", wanted);
-    if (record) await followProfile(record.locale);
+    if (wanted === current) return;
+    onLocaleChange?.(wanted);
+    const record = getLocale("locale", wanted);
+    if (!record) return;
+    if (navigationRef?.current) await resetLanguageOf(navigationRef.current, record.locale);
+    await followProfile(record.locale);
   });
 
   useEffect(() => {

@@ -2,7 +2,8 @@ import { appTranslator } from "@tarvik/i18n/appTranslator";
 import { DateTime, hasSameTime, isSameDay, NO_DATE, toShortTimeFormat } from "./dateTime";
 import type { DateTimeFormatOptions } from "luxon";
 
-const SHORT_DATE: DateTimeFormatOptions = { weekday: "short", month: "numeric", day: "numeric" };
+// The month by its name, as in all other texts of the same screens. "6/9" would be June or September.
+const SHORT_DATE: DateTimeFormatOptions = { weekday: "short", month: "short", day: "numeric" };
 const SHORT_MOMENT: DateTimeFormatOptions = {
   month: "short",
   day: "numeric",

@@ -10,10 +10,22 @@ import { getMarketingURL } from "./getMarketingURL";
 import { getQueryErrorMessage } from "./getQueryErrorMessage";
 import { getStaticMap } from "./getStaticMap";
 import { assertRequiredFields } from "./hasRequiredFields";
+import { hex2Rgba } from "./hex2Rgba";
+import { isABot } from "./isABot";
+import { parseCoordinates } from "./isCoordinates";
+import { isFromAdwords } from "./isFromAdwords";
+import { isSlug } from "./isSlug";
+import { stringOrNull } from "./isString";
+import { isLatestIndex, last } from "./last";
+import { pointInRect } from "./pointInRect";
 import { splitFullName } from "./splitFullName";
 import { getHashOfString, stringToAvatar } from "./stringToAvatar";
+import { toSentenceCase } from "./toSentenceCase";
 import { trimText } from "./trimText";
+import { useAfterInteractive } from "./useAfterInteractive";
+import { useAsync } from "./useAsync";
 import { useBoolean } from "./useBoolean";
+import { useScrollPosition } from "./useScrollPosition";
 import { useUpdateEffect } from "./useUpdateEffect";
 
 test.each<[string, unknown, unknown]>([
@@ -48,6 +60,25 @@ test.each<[string, unknown, unknown]>([
     "an avatar",
     stringToAvatar("abc"),
     { color: "hsl(234,54%,74%)", backgroundColor: "hsla(234,54%,74%,0.2)", label: "A" },
+  ],
+  ["a colour that lets light through", hex2Rgba("#4349eb", 0.5), "rgba(67, 73, 235, 0.5)"],
+  ["a constant's name as words", toSentenceCase("LEFT_AT_door"), "Left at_door"],
+  [
+    "slugs",
+    ["left-luggage-24", "Left", "a b", "", 7].map(isSlug),
+    [true, false, false, false, false],
+  ],
+  ["a list's end", [last([3, 4]), last([]), isLatestIndex([3, 4], 1)], [4, undefined, true]],
+  ["texts only", ["", 7].map(stringOrNull), ["", null]],
+  [
+    "coordinates only",
+    [{ latitude: 0, longitude: 0 }, { latitude: "1", longitude: 2 }, null].map(parseCoordinates),
+    [{ latitude: 0, longitude: 0 }, null, null],
+  ],
+  [
+    "points of a rectangle drawn upwards",
+    [5, 10, 11].map((x) => pointInRect({ x1: 10, y1: 0, x2: 5, y2: -5 }, { x, y: -5 })),
+    [true, true, false],
   ],
 ])("gives %s", (_, actual, expected) => {
   expect(actual).toEqual(expected);
@@ -118,4 +149,46 @@ test("an update effect leaves out the first render", () => {
   expect(effect).not.toHaveBeenCalled();
   rerender({ value: 2 });
   expect(effect).toHaveBeenCalledTimes(1);
+});
+
+test("a run that ends late doesn't replace a newer one", async () => {
+  const ends: ((value: string) => void)[] = [];
+  const start = () => () => new Promise<string>((resolve) => ends.push(resolve));
+  const { result, rerender } = renderHook(useAsync<string>, { initialProps: start() });
+  rerender(start());
+  expect(result.current.status).toBe("loading");
+  await act(async () => ends[1]!("new"));
+  await act(async () => ends[0]!("old"));
+  expect(result.current).toEqual({ status: "success", data: "new", error: null });
+
+  const error = new Error("offline");
+  await act(async () => rerender(() => Promise.reject(error)));
+  expect(result.current).toEqual({ status: "error", data: null, error });
+});
+
+test("a browser's page tells who came, how, and what they do with it", () => {
+  const page = new EventTarget();
+  Object.assign(globalThis, {
+    addEventListener: page.addEventListener.bind(page),
+    removeEventListener: page.removeEventListener.bind(page),
+    scrollY: 0,
+    location: { search: "?utm_source=adwords&a=1" },
+    navigator: { userAgent: "Mozilla/5.0 (compatible; Googlebot/2.1)" },
+  });
+  expect([isFromAdwords(), isABot()]).toEqual([true, true]);
+  Object.assign(globalThis, {
+    location: { search: "?a=adwords" },
+    navigator: { userAgent: "Firefox" },
+  });
+  expect([isFromAdwords(), isABot()]).toEqual([false, false]);
+
+  const useBoth = () => [useAfterInteractive(["click", "scroll"]), useScrollPosition()];
+  const { result } = renderHook(useBoth);
+  act(() => void page.dispatchEvent(new Event("keydown")));
+  expect(result.current).toEqual([false, 0]);
+  Object.assign(globalThis, { scrollY: 300 });
+  act(() => void page.dispatchEvent(new Event("scroll")));
+  expect(result.current).toEqual([true, 300]);
+  // A page that has been scrolled before.
+  expect(renderHook(useBoth).result.current).toEqual([true, 300]);
 });

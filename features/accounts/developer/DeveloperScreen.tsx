@@ -13,6 +13,7 @@ import { ScreenLoader } from "@tarvik/rn-app/ScreenLoader";
 
 import { authRequired } from "../authRequired";
 import { useGoBackToSettings } from "../useGoBackToSettings";
+import { DateTimeTests } from "./DateTimeTests";
 import { FeatureFlags } from "./FeatureFlags";
 import { KioskOptions } from "./KioskOptions";
 
@@ -21,6 +22,7 @@ function DeveloperTools() {
   return (
     <DeveloperFrame onGoBack={onGoBack} config={Config}>
       <KioskOptions />
+      <DateTimeTests />
       <FeatureFlags />
       <RecordedEvents />
       <FoundLink />
@@ -36,7 +38,7 @@ const StaffOnly = authRequired(function StaffTools() {
   return <Redirect href={{ pathname: AppRoute.Settings, params: { language } }} />;
 });
 
-/** In production the tools are for staff. */
+/** In production, only staff may use these tools. */
 export function DeveloperScreen() {
   const [isProduction] = useState(() => Config.id === "PRODUCTION");
   return isProduction ? <StaffOnly /> : <DeveloperTools />;

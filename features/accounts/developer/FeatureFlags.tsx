@@ -82,7 +82,7 @@ function FeatureFlagItem({ name, originalValue, overrideValue, onChange }: ItemP
         <Checkbox accessibilityLabel={name} value={value} onValueChange={onChange} style={border} />
       ) : (
         <Input
-          // A cleared override brings the remote value back into the field.
+          // When an override is cleared, the new key makes the field show the remote value again.
           key={String(value)}
           accessibilityLabel={name}
           autoCapitalize="none"

@@ -47,12 +47,11 @@ export function EditProfileScreen({ config }: { config: EditProfileConfig }) {
         title={t("screen.editProfile.title")}
         onGoBack={config.callbacks.onGoBack}
         breadcrumbStep={config.breadcrumbs}
+        innerViewStyle={tw`max-w-[512px]`}
       />
       <ScrollView keyboardShouldPersistTaps="handled">
-        <View style={tw`mx-auto w-full max-w-screen-xl p-5`}>
-          <View style={tw`w-full max-w-[512px]`}>
-            <EditProfileForm config={config} />
-          </View>
+        <View style={tw`w-full max-w-[512px] self-center p-5`}>
+          <EditProfileForm config={config} />
         </View>
       </ScrollView>
     </SafeAreaView>

@@ -1,0 +1,21 @@
+import { useEffect, useState } from "react";
+
+const FIRST_TOUCHES = ["scroll", "keydown", "click", "touchstart", "mouse"];
+
+/** For browsers: false until somebody has begun to use the page. */
+export function useAfterInteractive(eventNames: readonly string[] = FIRST_TOUCHES) {
+  const [isUsed, setIsUsed] = useState(() => window.scrollY > 0);
+  // Callers may write the list where they call, which makes a new one at each render.
+  const names = eventNames.join(" ");
+  useEffect(() => {
+    const listening = new AbortController();
+    for (const name of names.split(" ")) {
+      window.addEventListener(name, () => setIsUsed(true), {
+        once: true,
+        signal: listening.signal,
+      });
+    }
+    return () => listening.abort();
+  }, [names]);
+  return isUsed;
+}
