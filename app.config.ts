@@ -1,4 +1,11 @@
 import type { ExpoConfig } from "expo/config";
+import { require as requireTypeScript } from "tsx/cjs/api";
+
+// Expo can't read another file's types by itself.
+const { TRANSLATED_LOCALES } = requireTypeScript(
+  "./packages/i18n/locales.ts",
+  __filename,
+) as typeof import("./packages/i18n/locales");
 
 // The component gallery and the measure of cold starts are router trees of their own, so that no
 // release can hold them.
@@ -13,10 +20,7 @@ const shortLinkHost = process.env.EXPO_PUBLIC_SHORT_LINK_HOST || `go.${webDomain
 const oneLinkHost = process.env.EXPO_PUBLIC_ONELINK_SUBDOMAIN || "tarvik.onelink.me";
 
 /** The rest of the web domain is the marketing site's, which stays in the browser. */
-const appPaths = [
-  "/s",
-  ...["en", "es", "fr", "de", "it", "pt", "ja", "ko", "zh", "ru", "pl"].map((tag) => `/${tag}/s`),
-];
+const appPaths = ["/s", ...TRANSLATED_LOCALES.map((locale) => `/${locale.split("-")[0]}/s`)];
 
 /** Android combines all hosts of a filter with all its paths, so each kind of link has its own. */
 const verifiedLinks = (data: { host: string; path?: string; pathPrefix?: string }[]) => ({

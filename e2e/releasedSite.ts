@@ -5,7 +5,7 @@ import { extname, join } from "node:path";
 import type { Sandbox } from "../sandbox/testing";
 import { securityPolicy } from "../scripts/securityPolicy";
 
-const FOLDER = "dist/release";
+const FOLDER = process.env.RELEASE_FOLDER || "dist/release";
 /** The domain of a build that names none. */
 export const SITE = "https://tarvik.example";
 
@@ -14,6 +14,13 @@ const types: Record<string, string> = {
   ".js": "text/javascript",
   ".ttf": "font/ttf",
   ".woff2": "font/woff2",
+};
+
+/** What the operator serves beside the app. */
+const ownPages: Record<string, string> = {
+  "/legal/terms": "Our terms",
+  "/legal/privacy": "Our privacy policy",
+  "/packages/location": "Our parcel shops",
 };
 
 /** Some of the settings that this build was made with are empty. */
@@ -30,9 +37,13 @@ export async function playReleasedSite(page: Page, sandbox: Sandbox, missing: Mi
       // The page has gone before the reply.
     });
 
-  await page.route(`${SITE}/**`, (route) => {
+  // Also in the windows that the page opens.
+  const context = page.context();
+  await context.route(`${SITE}/**`, (route) => {
     const { pathname } = new URL(route.request().url());
     if (pathname === "/api/geoip") return askSandbox(route, pathname);
+    const own = ownPages[pathname.replace(/^\/[a-z]{2}(?=\/)/, "")];
+    if (own) return route.fulfill({ contentType: "text/html", body: `<h1>${own}</h1>` });
     const file = join(FOLDER, pathname);
     if (!extname(pathname) || !existsSync(file)) {
       const headers = { "content-security-policy": securityPolicy(index) };
@@ -46,8 +57,16 @@ export async function playReleasedSite(page: Page, sandbox: Sandbox, missing: Mi
   });
   for (const host of ["api", "maps"]) {
     const address = `https://${host}.tarvik.example`;
-    await page.route(`${address}/**`, (route) =>
+    await context.route(`${address}/**`, (route) =>
       askSandbox(route, route.request().url().slice(address.length)),
     );
+  }
+  for (const host of ["links", "go"]) {
+    await context.route(`https://${host}.tarvik.example/**`, (route) => {
+      const { pathname, search } = new URL(route.request().url());
+      const target = JSON.stringify(SITE + pathname + search);
+      const body = `<script>location.replace(${target})</script>`;
+      return route.fulfill({ contentType: "text/html", body });
+    });
   }
 }

@@ -40,7 +40,8 @@ import { SupportMessenger } from "./SupportMessenger";
 import { useRedirects } from "./useRedirects";
 
 setUp();
-// Runs while the first render is still being prepared, and once, however often the root mounts.
+// Start here, while React still prepares the first render. This runs only once, however often the
+// root mounts.
 let isStarted = false;
 const start = startUp().then(() => {
   isStarted = true;
@@ -115,7 +116,7 @@ function useStartUp() {
 }
 
 function App({ children }: { children: ReactNode }) {
-  // A store's tablet is nobody's to consent for.
+  // A kiosk doesn't ask for consent to cookies: one guest can't decide for all the others.
   const isKiosk = useKioskStore.useEnabled();
   return (
     <>
@@ -156,15 +157,19 @@ function DocumentHead() {
   const title = ownTitle ?? (titleKey && t(titleKey));
   return (
     <Head
+      androidAppId={Config.reviewPages.androidId}
       appName="Tarvik"
       description={
         ownTitle
           ? t("app.storeDescription", { name: ownTitle })
           : t(pageDescriptions[name] ?? "app.defaultDescriptionV4", { numLocations })
       }
+      fbAppId={Config.socialNetworks.facebookAppId}
       imageURL={`${Config.apps.marketing}/static/thumbnail.png`}
+      iosAppId={Config.reviewPages.appStoreId}
       language={language}
       title={title ? `${title} | Tarvik` : t("app.defaultTitle")}
+      twitterAccount={Config.socialNetworks.twitterAccount}
     />
   );
 }

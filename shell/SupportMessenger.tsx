@@ -1,24 +1,32 @@
 import { type ComponentType, useEffect, useState } from "react";
 
-import { useMessenger } from "@tarvik/intercom/useMessenger";
+import { Intercom } from "@tarvik/intercom/intercom";
+import { hasMessenger } from "@tarvik/intercom/support";
 
-/** Draws the messenger where its service can't. Outside the screens, as a crash leads to it, too. */
+/** The condition is known at build time, so a release doesn't contain `MessengerPanel`. */
+const loadPanel = async () =>
+  __DEV__ || process.env.EXPO_PUBLIC_SANDBOX_URL
+    ? (await import("./MessengerPanel")).MessengerPanel
+    : (await import("./SupportAddress")).SupportAddress;
+
+/**
+ * Where the support service can't show its own messenger, shows a replacement or the mail address.
+ * It is mounted outside the screens, because people need it after a crash, too.
+ */
 export function SupportMessenger() {
-  const isOpen = useMessenger.useIsOpen();
-  const close = useMessenger.useClose();
   const [Panel, setPanel] = useState<ComponentType>();
 
   useEffect(() => {
-    if (!isOpen || Panel) return;
-    // A released web app asks the service itself, and goes without the stand-in.
-    if (process.env.EXPO_OS !== "web" || __DEV__ || process.env.EXPO_PUBLIC_SANDBOX_URL) {
-      import("./MessengerPanel").then(
-        ({ MessengerPanel }) => setPanel(() => MessengerPanel),
-        // Without a connection; the next press tries again.
-        close,
+    const subscription = Intercom.onShow(() => {
+      if (!__DEV__ && !process.env.EXPO_PUBLIC_SANDBOX_URL && hasMessenger()) return;
+      loadPanel().then(
+        (panel) => setPanel(() => panel),
+        // The code couldn't be loaded. Close the messenger, so that the next press tries again.
+        () => void Intercom.hideIntercom(),
       );
-    }
-  }, [isOpen, Panel, close]);
+    });
+    return () => subscription.remove();
+  }, []);
 
   return Panel ? <Panel /> : null;
 }

@@ -20,7 +20,7 @@ import { leaveProfile } from "@tarvik/rn-app/locale";
 import { getCurrentLocale } from "@tarvik/i18n/appTranslator";
 import { Persistency, PersistencyKeys } from "@tarvik/storage/persistency";
 
-/** Expected answers, which monitoring keeps as warnings. */
+/** These errors are ordinary, as after a mistyped code, so monitoring keeps them as warnings. */
 const options = { meta: { ignoredErrorCodes: Object.values(AuthError) } };
 
 const forgetAccount = () =>
@@ -33,7 +33,7 @@ const forgetAccount = () =>
     Persistency.removeItem(PersistencyKeys.PICTURES_UNDER_WAY),
   ]);
 
-/** Gives the sign-in package its back end. */
+/** Connects the sign-in package to our back end. */
 export function AuthProvider({
   children,
   initialAuthenticated,

@@ -2,7 +2,7 @@ import { View } from "react-native";
 import { SafeAreaView } from "react-native-safe-area-context";
 
 import { useGetUserReservationsQuery } from "@/api/hooks";
-import { areBagsInside, useUser } from "@/features/booking";
+import { useUser, whereAreBags } from "@/features/booking";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
 import {
   type EditProfileConfig,
@@ -25,11 +25,17 @@ function EditProfile() {
   const onGoBack = useGoBackToSettings();
   const reservations = useGetUserReservationsQuery().data?.user?.reservations;
 
-  // An empty form would pass for the profile and could be saved over it.
+  // Without a loaded profile, show no form: people would take the empty fields for their profile,
+  // and could overwrite it with them.
   if (!user.id) {
     return (
       <SafeAreaView style={tw`flex-1 bg-white`}>
-        <ScreenHeader title={t("screen.editProfile.editProfile")} onGoBack={onGoBack} />
+        <ScreenHeader
+          size="xs"
+          innerViewStyle={tw`max-w-[512px]`}
+          title={t("screen.editProfile.editProfile")}
+          onGoBack={onGoBack}
+        />
         <View style={tw`flex-1 justify-center`}>
           {loading ? <ScreenLoader /> : <LoadFailed onRetry={loadUserProfile} />}
         </View>
@@ -40,7 +46,7 @@ function EditProfile() {
   const config: EditProfileConfig = {
     hooks: { useUser, useGetRegistrationErrorMessage },
     callbacks: { onGoBack },
-    hasBagsInside: getListQueryNodes(reservations).some((each) => areBagsInside(each)),
+    hasBagsInside: getListQueryNodes(reservations).some((each) => whereAreBags(each) === "inside"),
     breadcrumbs: [
       { name: t("screen.editProfile.search") },
       { name: t("screen.editProfile.menu") },

@@ -40,7 +40,7 @@ function chooseGerman() {
   fireEvent.press(screen.getByText("Deutsch"));
 }
 
-test("a language applies at once, and a profile that missed it can be told again", async () => {
+test("a language applies at once, and saving it to the profile can be tried again", async () => {
   chooseGerman();
 
   mockUpdateUser.mockRejectedValueOnce(new TypeError("Network request failed"));
@@ -54,7 +54,7 @@ test("a language applies at once, and a profile that missed it can be told again
   expect(mockUpdateUser).toHaveBeenLastCalledWith({ locale: "de-DE" });
 });
 
-test("a late reply pulls nobody off the page that they have gone on to", async () => {
+test("a late reply doesn't take people away from the page that they have opened since", async () => {
   let reply = () => {};
   mockUpdateUser.mockReturnValueOnce(new Promise<void>((resolve) => (reply = resolve)));
   chooseGerman();

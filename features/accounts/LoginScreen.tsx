@@ -11,7 +11,7 @@ import { SafeAreaView } from "react-native-safe-area-context";
 import { SignInFrame } from "./SignInFrame";
 import { useReturn } from "./useReturn";
 
-/** The sign-in screen's content, for screens that bring a frame of their own. */
+/** The sign-in screen without its safe area, for screens that have one already. */
 export function Login() {
   const { params, goBack, skip, changeParams } = useReturn();
   const { authenticated } = useAuth();
@@ -28,8 +28,8 @@ export function Login() {
     if (isFocused) leaveIfSignedIn();
   }, [isFocused]);
 
-  // Whoever signs in here leaves by the way that they came. A mail's link may have done it in
-  // another tab instead, and has used up the code that this one waits for.
+  // People who sign in on this page are led on by `goOn`. A mail's link may instead sign them in in
+  // another tab, which uses up the code that this page waits for. Then leave this page, too.
   const isSignedInHere = useRef(false);
   const goOn = () => {
     isSignedInHere.current = true;

@@ -9,7 +9,7 @@ import { SafeAreaView } from "react-native-safe-area-context";
 import { SignInFrame } from "./SignInFrame";
 import { useReturn } from "./useReturn";
 
-/** Stands in for a screen that needs an account; signing in brings that screen up. */
+/** Shown in place of a screen that needs an account. After signing in, people see that screen. */
 export function LoginWallScreen() {
   const { isEnabled } = useBottomBar();
   const isBookingsTab = useAppPathname() === AppRoute.Reservations && isEnabled;

@@ -25,7 +25,8 @@ import { getEmailFromLink } from "@tarvik/utils/getEmailFromLink";
 export function NewsletterUnsubscribeScreen() {
   const { params } = useRouteParams();
   const email = getEmailFromLink(params.email);
-  // Who opens the page again, after a change of mind, has subscribed anew.
+  // People may have changed their mind and subscribed again here. A reload must not unsubscribe
+  // them.
   const [isBack] = useState(Boolean(params.resubscribed));
   return (
     <SafeAreaView style={tw`flex-1 bg-white p-5`}>

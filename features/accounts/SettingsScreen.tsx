@@ -20,8 +20,8 @@ import { ActionList } from "@tarvik/rn-components/ActionList";
 import { Logo } from "@tarvik/rn-components/Logo";
 import { ScreenHeader } from "@tarvik/rn-components/ScreenHeader";
 import { Tabs } from "@tarvik/rn-components/Tabs";
-import { prefixMatchSmallOrNative } from "@tarvik/theme/prefixMatchSmallOrNative";
 import { tw } from "@tarvik/theme/tw";
+import { useIsCompact } from "@tarvik/theme/useIsCompact";
 
 import { useLinks } from "./useLinks";
 import { useOpenSupport } from "./useOpenSupport";
@@ -34,10 +34,10 @@ export function SettingsScreen() {
   const showSupport = useOpenSupport();
   useEffect(() => {
     if (openSupport !== true) return;
-    // Until the screen has come in, there is nothing to open the messenger over.
+    // Wait until this screen has slid in, because the messenger opens on top of it.
     const timer = setTimeout(() => {
       void showSupport();
-      // Each reload, and each way back to here, would open it again.
+      // Otherwise the messenger would open again with each reload and each return to this screen.
       setParams({ openSupport: "" });
     }, 500);
     return () => clearTimeout(timer);
@@ -62,8 +62,9 @@ export function SettingsScreen() {
 
 function Header() {
   const { t } = useTranslation();
+  const isCompact = useIsCompact();
   const navigation = useMainNavigation();
-  if (prefixMatchSmallOrNative()) {
+  if (isCompact) {
     return (
       <ScreenHeader center={<Logo width={91} height={20} />} viewStyle={tw`border-b-0 bg-white`} />
     );
@@ -74,6 +75,7 @@ function Header() {
       title={title}
       breadcrumbStep={[{ name: t("screen.settingsScreen.search") }, { name: title, active: true }]}
       onGoBack={() => navigation.navigate(AppRoute.Search)}
+      innerViewStyle={tw`max-w-[512px]`}
       viewStyle={tw`bg-white`}
     />
   );

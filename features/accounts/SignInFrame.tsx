@@ -18,7 +18,7 @@ export function SignInFrame({
   return (
     <KeyboardSafeView>
       <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={tw`grow`}>
-        <View style={tw`w-full gap-6 self-center px-5 pb-5 pt-4 md:max-w-screen-sm`}>
+        <View style={tw`w-full gap-6 self-center max-w-[512px] px-5 pb-5 pt-4`}>
           {onGoBack && (
             <FAB accessibilityLabel={labels.back} onPress={onGoBack}>
               <ArrowLeft />

@@ -53,12 +53,12 @@ test.each([
   "/evil/s/settings",
   "/+not-found",
   "NotFound",
-  // Signing in would never end.
+  // These would lead from the sign-in to the sign-in again.
   "Login",
   "/s/login?returnRoute=Login",
-  // Nothing says which booking.
+  // These need the id of a booking, which is missing.
   "Confirmation",
   confirmation,
-])("%p is not", (value) => {
+])("%p is no place in the app", (value) => {
   expect(resolveReturnRoute(value, { locationId: "L1" })).toBeUndefined();
 });

@@ -7,7 +7,7 @@ interface Target {
   params: Params;
 }
 
-/** A sign-in page as the target would ask somebody who is signed in to sign in. */
+/** After signing in, nobody may be led to a sign-in page: it would ask them to sign in again. */
 const NOT_TO_RETURN_TO: string[] = [AppRoute.Login, AppRoute.BookingLogin, AppRoute.NotFound];
 
 const templates = Object.values(AppRoute).filter((path) => !NOT_TO_RETURN_TO.includes(path));
@@ -22,7 +22,9 @@ function decode(text: string) {
   }
 }
 
-/** What a path gives a template's placeholders, or nothing when it isn't one of that template's. */
+/**
+ * Returns a path's values for the placeholders of a template, or nothing if the path doesn't fit.
+ */
 function matchPath(segments: string[], template: string): Params | undefined {
   const parts = template.split("/").slice(1);
   if (parts.length !== segments.length) return undefined;
@@ -42,12 +44,12 @@ function matchPath(segments: string[], template: string): Params | undefined {
 function resolvePath(path: string): Target | undefined {
   const [pathname = "", query = ""] = path.split("#")[0]!.split(/\?(.*)/s);
   const segments = pathname.split("/").slice(1);
-  // Links leave the language out.
+  // Links may leave out the language.
   const isBare = segments[0] === "s" || segments[0] === "kiosk";
   const full = isBare ? ["en", ...segments] : segments;
   if (!/^[a-z]{2}$/.test(full[0] ?? "")) return undefined;
 
-  // A fixed path goes before one with a placeholder in the same place.
+  // Try fixed paths first, because a template with a placeholder would match them, too.
   const byPlaceholders = [...templates].sort((a, b) => a.split("[").length - b.split("[").length);
   for (const template of byPlaceholders) {
     const found = matchPath(full, template);
@@ -62,8 +64,9 @@ function resolvePath(path: string): Target | undefined {
 }
 
 /**
- * The screen that a route parameter asks to return to. Anybody can write a link, so only places in
- * the app count: a route's name, its template as far as the parameters fill it, or a path.
+ * The screen to return to, as the `returnRoute` parameter names it. Anybody can write a link, so it
+ * may only lead to places in the app. It is a route's name, a route's template whose placeholders
+ * are in `params`, or a path.
  */
 export function resolveReturnRoute(value: unknown, params: Params = {}): Target | undefined {
   if (typeof value !== "string") return undefined;

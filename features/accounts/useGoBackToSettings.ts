@@ -4,7 +4,10 @@ import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
 
 const routes = [{ name: AppRoute.Search }, { name: AppRoute.Settings }];
 
-/** For screens that a link can open with nothing below them. */
+/**
+ * Goes back. If a link has opened the screen, there is nothing to go back to: then opens the
+ * settings.
+ */
 export function useGoBackToSettings() {
   const navigation = useMainNavigation();
   return useGoBack({ fallback: () => navigation.reset({ routes }) });

@@ -9,13 +9,15 @@ import Package from "lucide-react-native/icons/package";
 
 import { useAuth } from "@tarvik/auth/useAuth";
 import { Config } from "@tarvik/config/config";
+import { hasOwnPage } from "@tarvik/config/hasOwnPage";
 import { LegalLinks } from "@tarvik/consent/legalLinks";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { hasSupport } from "@tarvik/intercom/support";
 import { AppRoute } from "@tarvik/navigation/appRoute";
 import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
 import { openLink } from "@tarvik/rn-app/openLink";
 import type { Action } from "@tarvik/rn-components/ActionList";
-import { prefixMatchSmallOrNative } from "@tarvik/theme/prefixMatchSmallOrNative";
+import { useIsCompact } from "@tarvik/theme/useIsCompact";
 
 import { useOpenSupport } from "./useOpenSupport";
 
@@ -30,7 +32,7 @@ export function useLinks(): Action[][] {
   const { t } = useTranslation();
   const { authenticated, logout } = useAuth();
   const navigation = useMainNavigation();
-  const isCompact = prefixMatchSmallOrNative();
+  const isCompact = useIsCompact();
   const openSupport = useOpenSupport();
 
   return useMemo(() => {
@@ -57,7 +59,7 @@ export function useLinks(): Action[][] {
           label: t("screen.settingsScreen.receivePackagesV2"),
           icon: <Package />,
           onPress: () => openLink(`${Config.apps.packages}/packages/location`),
-          displayed: true,
+          displayed: hasOwnPage("packages"),
         },
       ],
       [
@@ -71,13 +73,13 @@ export function useLinks(): Action[][] {
           label: t("screen.settingsScreen.termsOfService"),
           icon: <FileText />,
           onPress: () => openLink(LegalLinks.TERMS),
-          displayed: true,
+          displayed: hasOwnPage("terms"),
         },
         {
           label: t("screen.settingsScreen.support"),
           icon: <LifeBuoy />,
           onPress: openSupport,
-          displayed: true,
+          displayed: hasSupport(),
         },
       ],
       [

@@ -7,7 +7,10 @@ import { useCallback, useEffect, useState } from "react";
 
 import { resolveReturnRoute } from "./returnRoute";
 
-/** What only the sign-in needs, and what must not travel on to other screens or into logs. */
+/**
+ * Parameters for the sign-in alone. They hold secrets and contact data, so they must not be passed
+ * on to other screens or into logs.
+ */
 const OWN_PARAMS = [
   "accessToken",
   "refreshToken",
@@ -40,7 +43,7 @@ export function useReturn() {
   const goBack = useWhileFocused(() => {
     const { kept, target } = readTarget();
     if (target) {
-      // Most came from there, and want it once in their history.
+      // Most people came from that screen. returnTo() goes back to it instead of opening it twice.
       navigation.returnTo(target.pathname, target.params);
     } else if (navigation.canGoBack()) {
       navigation.goBack();
@@ -51,13 +54,14 @@ export function useReturn() {
     }
   });
 
-  /** Takes this page out of the history, so that no later way back leads here again. */
+  /** Replaces this page in the history, so that going back never leads here again. */
   const skip = useWhileFocused(() => {
     const { kept, target } = readTarget();
     navigation.replace(target ?? { pathname: AppRoute.Settings, params: kept });
   });
 
-  // A link can open the app here, before the address can be changed: the next render does it.
+  // If a link has just opened the app on this screen, its parameters can't be changed yet. So keep
+  // the changes, and apply them after the next render.
   const [changes, setChanges] = useState<Record<string, string>>({});
   const changeParams = useCallback(
     (next: Record<string, string>) => setChanges((earlier) => ({ ...earlier, ...next })),
@@ -68,7 +72,7 @@ export function useReturn() {
     if (isFocused && open.length > 0) navigation.setParams(Object.fromEntries(open));
   }, [changes, params, isFocused, navigation]);
 
-  /** For a screen that stays where it is, behind its sign-in wall. */
+  /** Removes the sign-in's parameters from a screen that appears where its sign-in wall was. */
   const forgetParams = useWhileFocused(() => {
     const own = OWN_PARAMS.filter((key) => params[key]);
     if (own.length > 0) navigation.setParams(Object.fromEntries(own.map((key) => [key, ""])));

@@ -15,8 +15,8 @@ import { ReferralIllustration } from "@tarvik/rn-components/illustrations/Referr
 import { Loader } from "@tarvik/rn-components/Loader";
 import { ScreenHeader } from "@tarvik/rn-components/ScreenHeader";
 import { Paragraph1, Title1 } from "@tarvik/rn-components/typography";
-import { prefixMatchSmallOrNative } from "@tarvik/theme/prefixMatchSmallOrNative";
 import { tw } from "@tarvik/theme/tw";
+import { useIsCompact } from "@tarvik/theme/useIsCompact";
 
 import { ReferralEarningsModal } from "./ReferralEarningsModal";
 import { Share } from "./Share";
@@ -32,7 +32,7 @@ function useReferralScreen() {
 }
 
 export function ReferralScreen() {
-  return prefixMatchSmallOrNative() ? <CompactScreen /> : <WideScreen />;
+  return useIsCompact() ? <CompactScreen /> : <WideScreen />;
 }
 
 function CompactScreen() {
@@ -79,12 +79,11 @@ function WideScreen() {
           { name: t("screen.referralScreen.menu") },
           { name: title, active: true },
         ]}
+        innerViewStyle={tw`max-w-[512px]`}
       />
       <ScrollView>
-        <View style={tw`mx-auto w-full max-w-screen-xl p-5`}>
-          <View style={tw`max-w-[512px]`}>
-            <StatusBlock />
-          </View>
+        <View style={tw`w-full max-w-[512px] self-center p-5`}>
+          <StatusBlock />
         </View>
       </ScrollView>
     </View>

@@ -3,7 +3,7 @@ import { getReferralLink } from "@tarvik/deep-links/getReferralLink";
 import { getTotal } from "./useReferralsTransactions";
 
 test.each(["Ann", "Mary Jane", "x&coupon=MINE#", "Zoë 🧳"])(
-  "the link of %s arrives whole",
+  "a referral link keeps the name %s intact",
   (friend) => {
     const { searchParams } = new URL(getReferralLink({ code: "A&B", firstName: friend }));
     const expected = { coupon: "A&B", referralModal: "true", friend };

@@ -10,7 +10,7 @@ interface Transaction {
   currency?: string | null;
 }
 
-/** What friends have brought in so far: one sum for each currency. */
+/** What somebody has earned by inviting friends: one sum for each currency. */
 export function getTotal(transactions: Transaction[]) {
   const sums = new Map<string, number>();
   for (const { amount, currency } of transactions) {
