@@ -2,7 +2,7 @@ import type { AuthToken } from "@tarvik/auth/authToken";
 
 import type { LoginResponseFragment } from "./generated/types";
 
-/** The token that a sign-in or a refresh answers with, if any. */
+/** Reads the token from the reply to a sign-in or a refresh. Returns null if there is none. */
 export function toAuthToken(data: LoginResponseFragment | null | undefined): AuthToken | null {
   if (!data?.accessToken) return null;
   const { accessToken, refreshToken = null, expiry } = data;

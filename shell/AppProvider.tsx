@@ -31,10 +31,15 @@ import { useFootRoom } from "@tarvik/rn-components/useFootRoom";
 import { AfterFirstScreen } from "./AfterFirstScreen";
 import { UserDataAnalytics } from "./UserDataAnalytics";
 
-/** It stays as long as the network is away, so it must not cover what people type into. */
+/**
+ * The "no connection" message stays for as long as the network is away, so it must not cover the
+ * tabs or the fields in which people type.
+ */
 const ABOVE_TABS = 76;
 
-/** Everything that screens find above them. An inner provider may use the ones around it. */
+/**
+ * The providers that all screens use. Each of them may use those around it, so their order matters.
+ */
 export function AppProvider({ children }: { children: ReactNode }) {
   const { language } = useLocale();
   const { top } = useSafeAreaInsets();
@@ -82,7 +87,7 @@ function NoConnection() {
   const { t } = useTranslation();
   const { top, bottom } = useSafeAreaInsets();
   const offset = Math.max(bottom + ABOVE_TABS, useFootRoom.useHeight());
-  // A store's tablet has its large buttons below, and nothing in the middle of its upper edge.
+  // A kiosk has large buttons at the bottom, so the message goes to the top there.
   const isKiosk = useKioskStore.useEnabled();
   return (
     <ToastProvider offset={isKiosk ? top : offset} placement={isKiosk ? "top" : "bottom"}>
@@ -107,7 +112,10 @@ function FeatureFlagsManager() {
   return <FeatureFlagsProvider config={Config.featureFlags} user={user} />;
 }
 
-/** Reads fixed flags, so that both flag services record something known. */
+/**
+ * Reads flags whose values never change. So whatever else the flag services record for them is a
+ * fault.
+ */
 function MonitorFeatureFlags() {
   useFeatureFlag(CommonFeatureFlag.MonitoringDumbFeatureFlag);
   useVariant(CommonFeatureFlag.MonitoringDumbFeatureFlag, "false");

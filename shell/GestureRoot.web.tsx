@@ -1,2 +1,2 @@
-// Browsers need no root for gestures, and the library would weigh on every first load.
+// Browsers need no gesture root. Without that library, the first page loads faster.
 export { View as GestureRoot } from "react-native";

@@ -9,7 +9,10 @@ import { SlideIn } from "@tarvik/rn-components/SlideIn";
 import { Paragraph2 } from "@tarvik/rn-components/typography";
 import { tw } from "@tarvik/theme/tw";
 
-/** Stands in for the messenger of the support service, which brings its own texts. */
+/**
+ * Replaces the support service's messenger in development and with the sandbox. Its texts aren't
+ * translated, because the real messenger brings its own.
+ */
 export function MessengerPanel() {
   const { isOpen, draft, close, setDraft, send } = useMessenger();
   const messages = useMessages();

@@ -10,7 +10,7 @@ import { tellLayoutChange } from "@tarvik/theme/useIsCompact";
 
 const WIDTH = 512;
 
-// The transform ties overlays, which are fixed to the window, to the column instead.
+// Overlays are fixed to the window. The transform on the body ties them to the column instead.
 const css = `
 @media (min-width: ${WIDTH + 1}px) {
   html:not([data-wide]) { background: ${theme.color("neutral-200")}; }
@@ -27,7 +27,10 @@ const style = document.createElement("style");
 style.textContent = css;
 document.head.append(style);
 
-/** A wide window shows the phone's layout in its middle, save for screens that can use the room. */
+/**
+ * In a wide window, shows the phone's layout as a column in the middle, except for screens that can
+ * use the whole width.
+ */
 export function PhoneColumn() {
   const { width, height } = useWindowDimensions();
   const isWide = hasWideLayout(useScreenName());
@@ -47,9 +50,12 @@ interface Size {
   height: number;
 }
 
-/** Comes after the device's own size has been set. */
+/**
+ * Replaces the window's width by the column's. Must render after `DeviceContext`, which sets the
+ * window's.
+ */
 function ColumnWidth(column: Size) {
-  // The types leave it out.
+  // The library's types lack `setWindowDimensions`.
   (tw as unknown as { setWindowDimensions: (size: Size) => void }).setWindowDimensions(column);
   useLayoutEffect(tellLayoutChange, [column.width]);
   return null;

@@ -1,2 +1,2 @@
-/** A phone's screen reader goes by what is on the screen. */
+/** Phones need no hidden heading: their screen readers read what is on the screen. */
 export const ScreenHeading = () => null;

@@ -4,7 +4,7 @@ import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { useScreenName } from "@tarvik/navigation/useScreenName";
 import { useHeadingRef } from "@tarvik/rn-components/HeadingFocus";
 
-// Read aloud, and not seen.
+// Hides the text from view, while screen readers still read it aloud.
 const unseen = {
   position: "absolute",
   width: 1,
@@ -13,7 +13,10 @@ const unseen = {
   clipPath: "inset(50%)",
 };
 
-/** Who can't see the page goes by its heading, which the first screen and the menu don't show. */
+/**
+ * People who can't see a page find their way by its main heading. The search and the menu have
+ * none, so this adds a hidden one.
+ */
 export function ScreenHeading() {
   const { t } = useTranslation();
   const name = useScreenName();

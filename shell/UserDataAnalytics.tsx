@@ -43,7 +43,7 @@ export function UserDataAnalytics() {
         ...getPlatformProperties("customer"),
         datadogSessionId: (await Datadog.getSessionId()) ?? "",
       };
-      // A signed-out person is known by an id that no link can set, or a link could open
+      // For people who are signed out, use an id that no link can set. Otherwise a link could open
       // somebody else's conversations.
       const login = attributes
         ? {

@@ -1,6 +1,6 @@
 import { createNonNullableContext } from "@tarvik/utils/createNonNullableContext";
 
-/** The start-up gate's flag, for what must not act before the app is ready. */
+/** Tells whether the app is still starting, for code that must wait until it is ready. */
 export const [AppLoadingContext, useAppLoading] = createNonNullableContext<{ loading: boolean }>(
   "AppLoading",
 );

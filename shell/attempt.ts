@@ -1,6 +1,6 @@
 import { Datadog } from "@tarvik/datadog/datadog";
 
-/** One broken step costs that step only: the app always opens. */
+/** Runs one step of the start. If it fails, the app opens without it. */
 export async function attempt(step: () => unknown) {
   try {
     await step();

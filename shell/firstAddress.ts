@@ -6,14 +6,14 @@ function readStoredLocale() {
   try {
     return localStorage.getItem(PersistencyKeys.LANG_KEY);
   } catch {
-    // Some browsers forbid even the question.
+    // Some browsers throw an error when people have blocked the storage.
     return null;
   }
 }
 
 /**
- * "/" leads to the search. Told before the router starts, that costs nothing; a redirect would draw
- * the whole search once more in one go, which keeps a slow phone from hearing its owner.
+ * "/" leads to the search. Changing the address before the router starts costs nothing. A redirect
+ * would draw the whole search a second time, and a slow phone wouldn't react meanwhile.
  */
 if (location.pathname === "/") {
   const locale = chooseLocale({

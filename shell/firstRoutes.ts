@@ -1,2 +1,2 @@
-// Only browsers load a route's code when it opens.
+// Only browsers load the code of each route separately.
 export {};

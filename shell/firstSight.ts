@@ -1,2 +1,2 @@
-// Only a page shows something before the app.
+// Only the web build can show something before the app has loaded.
 export {};

@@ -3,7 +3,7 @@ import { restoreAnonymousId } from "@tarvik/analytics/anonymousId";
 import { initInMemoryAuthToken } from "@tarvik/auth/authToken";
 import { DEFAULT_LOCALE } from "@tarvik/i18n/locales";
 import { Settings } from "@tarvik/utils/dateTime";
-// A few bytes, and asked for at once: as a file of its own it would cost a round trip.
+// This is tiny and needed at once. As a file of its own, it would cost another request.
 import "@tarvik/flags/sdk";
 
 import { applyStoredEnvironment } from "./applyStoredEnvironment";
@@ -11,11 +11,12 @@ import { attempt } from "./attempt";
 import "./firstAddress";
 
 /**
- * What is near shows while the app still loads: all that this takes comes in a file before the
- * app's own, which waits in the page for the event.
+ * Shows the nearest store while the app is still loading. The code for this comes in a file before
+ * the app's own. The page starts the app's scripts on the "firstsight" event.
  */
 void attempt(async () => {
-  // Else the first date asks the browser for it, which keeps a slow phone from asking for stores.
+  // Otherwise the first date would ask the browser for its language. On a slow phone, that would
+  // delay the request for stores.
   Settings.defaultLocale = DEFAULT_LOCALE;
   await applyStoredEnvironment();
   await Promise.all([restoreAnonymousId(), initInMemoryAuthToken()]);

@@ -9,7 +9,10 @@ const help = "screen.getHelp.howCanWeHelp";
 const redeemCoupon = "screen.redeemCoupon.title";
 const signIn = "auth:cmp.loginForm.enterPhoneTitle";
 
-/** What browsers, search engines and shared links call a page; the others go by the app's name. */
+/**
+ * The titles of pages in browsers, search engines and shared links. Other pages have the app's
+ * name.
+ */
 export const pageTitles: PageTexts = {
   AddPaymentMethod: addPaymentMethod,
   BagPictureCamera: "screen.bagPictureCamera.title",
@@ -48,7 +51,7 @@ export const pageTitles: PageTexts = {
   UpdateReservationEmail: "screen.updateReservationEmail.title2",
 };
 
-/** The others are described as the app is. */
+/** The descriptions of pages. Other pages have the app's. */
 export const pageDescriptions: PageTexts = {
   Favorites: "screen.favorites.empty.description",
   Referral: "screen.referralScreen.descriptionV3",

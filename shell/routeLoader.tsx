@@ -3,10 +3,10 @@ import * as drawnByRouter from "expo-router/build/views/SuspenseFallback";
 
 import { ScreenLoader } from "@tarvik/rn-app/ScreenLoader";
 
-/** A screen whose code comes sooner than that needs no loader before it. */
+/** The loader shows only if a screen's code takes longer than this. */
 const PATIENCE_MS = 300;
 
-// The page shows the loader until the app draws: the first screen goes on with it.
+// The HTML page shows a loader until the app draws. Before the first screen, keep showing it.
 let isFirst = true;
 
 function RouteLoader() {
@@ -19,5 +19,6 @@ function RouteLoader() {
   return isLate && <ScreenLoader />;
 }
 
-// The router draws nothing while it waits for a screen's code, and offers no other way to say what.
+// While a screen's code loads, the router shows nothing. The only way to show a loader is to
+// replace this component of the router.
 Object.assign(drawnByRouter, { SuspenseFallback: RouteLoader });

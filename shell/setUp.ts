@@ -14,7 +14,7 @@ import { showNotifications } from "./services/notifications";
 
 const DEPLOYMENT_COOKIE = "__vdpl";
 
-/** Ties a visitor of the web build to the deployment that served the page. */
+/** Makes a browser load the rest of the app from the deployment that served the page. */
 async function configureSkewProtection({ cookieDomain }: { cookieDomain: string | null }) {
   const domain = cookieDomain?.replace(/^\.?/, ".");
   const deploymentId = EnvVars.VERCEL_DEPLOYMENT_ID;
@@ -25,13 +25,14 @@ async function configureSkewProtection({ cookieDomain }: { cookieDomain: string 
   }
 }
 
-/** What must stand before the first screen renders. Nothing here is waited for. */
+/** Sets up what the first screen relies on, without waiting for any of it. */
 export function setUp() {
   void attempt(askAgainForCode);
   void attempt(handleLinks);
   void attempt(() => configureSkewProtection(Config));
   void attempt(() => Firebase.setup(Config.firebase));
-  // Only keeps the record: a crash screen must reach support however early it shows.
+  // This only stores the configuration, so that people can reach support even from an early crash
+  // screen.
   void attempt(() => Intercom.setup(Config.intercom));
   void attempt(() => SplashScreen.preventAutoHideAsync());
   void attempt(() => loadFonts({ enableTextStyleOverrides: true }));

@@ -55,7 +55,7 @@ test.each<[string, () => unknown]>([
     "push notifications",
     () => jest.spyOn(userDevice, "setupPushNotifications").mockRejectedValue(new Error("refused")),
   ],
-])("with %s broken the app opens, signed in and speaking", async (_step, breakIt) => {
+])("the app opens, signed in and with its texts, even if %s fails", async (_step, breakIt) => {
   breakIt();
   await startUp();
   expect(inMemoryAuthToken).toEqual(token);
@@ -63,7 +63,7 @@ test.each<[string, () => unknown]>([
   expect(appTranslator.t("cmp.navigation.bottomNavigation.search")).toBe("Search");
 });
 
-test("a language that does not arrive holds nothing up", async () => {
+test("the app starts even if its language never loads", async () => {
   jest.useFakeTimers();
   jest.spyOn(locale, "setLocale").mockReturnValue(new Promise(() => {}));
   const opening = startUp();

@@ -7,7 +7,7 @@ import { useAppPathname } from "@tarvik/navigation/useScreenName";
 
 import { useAppLoading } from "./appLoading";
 
-/** A tablet bound to a store never leaves the kiosk; every other device never enters it. */
+/** Keeps kiosks in the kiosk's screens, and all other devices out of them. */
 export function useRedirects() {
   const { loading } = useAppLoading();
   const isKiosk = useKioskStore.useEnabled();

@@ -43,7 +43,7 @@ interface Options {
   url: string;
   requestMiddleware: (request: OutgoingRequest) => Promise<OutgoingRequest>;
   responseMiddleware: (reply: Reply | Error) => void;
-  /** Answers whether a failed request is to be sent once more. */
+  /** Returns whether to send a failed request once more. */
   recover: (error: unknown, request: OutgoingRequest) => Promise<boolean>;
 }
 

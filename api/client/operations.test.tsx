@@ -18,7 +18,7 @@ import { getSdk, type SdkWrapper } from "./getSdk";
 const wrapper = QueryCacheProvider;
 jest.spyOn(Datadog.logger, "info").mockReturnValue();
 
-/** Answers every operation with the variables it came with. */
+/** Plays the back end: the reply to each request contains its variables. */
 const request = jest.spyOn(globalThis, "fetch").mockImplementation(async (_, options) => {
   const { variables } = JSON.parse(String(options?.body));
   return new Response(JSON.stringify({ data: { variables } }));

@@ -91,15 +91,18 @@ test.each([
 test.each([
   ["an expired", LONG_AGO],
   ["a revoked", undefined],
-])("when the refresh of %s token is refused, only the session ends, not the search", async (_, expiry) => {
-  await signIn({ expiry });
-  await sandbox.control({ revokeRefreshTokens: true });
-  const { stores } = await sdk.NearbyStorageSpots(london);
-  expect(stores?.edges).toHaveLength(5);
-  expect(logout).toHaveBeenCalledTimes(1);
-  expect(inMemoryAuthToken).toBeUndefined();
-  expect(await getAuthToken()).toBeNull();
-});
+])(
+  "when the refresh of %s token is refused, only the session ends, not the search",
+  async (_, expiry) => {
+    await signIn({ expiry });
+    await sandbox.control({ revokeRefreshTokens: true });
+    const { stores } = await sdk.NearbyStorageSpots(london);
+    expect(stores?.edges).toHaveLength(5);
+    expect(logout).toHaveBeenCalledTimes(1);
+    expect(inMemoryAuthToken).toBeUndefined();
+    expect(await getAuthToken()).toBeNull();
+  },
+);
 
 test("a token refresh that returns after a logout or another sign-in changes nothing", async () => {
   const other = await getToken("bob@example.com");

@@ -33,7 +33,7 @@ export const signWith = (token: AuthToken): RequestStep => {
  */
 let isClockAhead = false;
 
-/** Signs the request, with a fresh token when the held one has expired. */
+/** Signs the request. If the token has expired, renews it first. */
 export const authMiddleware =
   (options: Options): RequestStep =>
   async (request) => {

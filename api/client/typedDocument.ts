@@ -5,7 +5,7 @@ export type TypedDocument<Data, Variables> = string & {
   [types]?: (variables: Variables) => Data;
 };
 
-/** What a caller gives: operations that need no variable may be called with none. */
+/** The variables that a caller passes. They may be left out if the operation needs none. */
 // eslint-disable-next-line @typescript-eslint/no-empty-object-type -- what has no required member
 export type Given<Variables> = {} extends Variables ? Variables | void : Variables;
 

@@ -7,7 +7,7 @@ interface NamedReservation {
   id?: string;
 }
 
-/** The reservation that a request is about. */
+/** The id of the reservation that a request is about, or an empty text. */
 export function namedReservation(variables: OutgoingRequest["variables"]) {
   const { reservationId, id } = (variables?.input ?? variables ?? {}) as NamedReservation;
   return reservationId ?? id ?? "";

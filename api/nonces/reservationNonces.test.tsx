@@ -42,7 +42,7 @@ beforeEach(async () => {
   jest.clearAllMocks();
 });
 
-/** A freshly started app: nothing is left but what the device keeps. */
+/** Starts the app anew. Only what is stored on the device is left. */
 async function startApp() {
   queryCacheClient.clear();
   const app = renderHook(() => useReservationNonces(), { wrapper: QueryCacheProvider }).result;
@@ -126,7 +126,7 @@ const booking = (id: string, hoursToCheckOut: number, storeId = "store") => ({
   store: { id: storeId, city: { timezone: "Mars/Olympus" } },
 });
 
-test("a nonce that no header can carry, from a mangled link, stops no request", async () => {
+test("a nonce that no header can hold, as from a mangled link, is left out of requests", async () => {
   const app = await startApp();
   const broken = "abc–漢";
   for (const [id, nonce] of [

@@ -21,7 +21,7 @@ import {
 
 interface BookedReservation {
   id: string;
-  /** Absent for a booking that no account holds. */
+  /** Absent if the booking belongs to no account. */
   userId?: string | null;
   checkOutDate?: string | null;
   store?: { id: string } | null;

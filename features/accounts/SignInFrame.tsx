@@ -6,7 +6,7 @@ import ArrowLeft from "lucide-react-native/icons/arrow-left";
 import type { ReactNode } from "react";
 import { ScrollView, View } from "react-native";
 
-/** One column that stays above the keyboard. */
+/** The frame of the sign-in screens: one column, which stays above the keyboard. */
 export function SignInFrame({
   onGoBack,
   children,

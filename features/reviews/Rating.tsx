@@ -27,7 +27,9 @@ interface Props {
   isCovered: boolean;
 }
 
-/** The card of a booking's review: an invitation to write it, then what was written. */
+/**
+ * The card of a booking's review. It invites people to write one, and then shows what they wrote.
+ */
 export function Rating({ hasCard, showSubmitReviewModalOnInit, isCovered }: Props) {
   const { persistedReview, reservation } = useReview();
   const navigation = useMainNavigation();

@@ -33,7 +33,7 @@ test.each([
   expect(withRating({ rating, reasons: ["OTHER"] }, next)).toEqual({ rating: next, reasons }),
 );
 
-it("offers the reasons that fit the stars, shuffled, with "Something else" last", () => {
+it("offers the reasons that fit the stars, shuffled, with 'Something else' last", () => {
   const codes = (rating?: number) => getReviewReasonChips(rating).map(({ value }) => value);
   expect(codes(4)).toHaveLength(7);
   expect(codes(4)).toContain("FRIENDLY_STAFF");

@@ -32,12 +32,12 @@ interface StayFieldsProps {
   style?: StyleProp<ViewStyle>;
 }
 
-/** How many bags and for how long; a tap changes either. */
+/** Shows how many bags and for how long. A tap changes either. */
 export function StayFields({ store, style }: StayFieldsProps) {
   const products = useBasketProducts();
   const bagsText = useBagsText(store);
   const { checkIn, checkOut } = useBasketDates();
-  // "Today" ends at midnight.
+  // Render this again every minute, because "today" ends at midnight.
   useNow();
   const [opened, setOpened] = useState<"bags" | "dates">();
   const close = () => setOpened(undefined);
@@ -47,7 +47,7 @@ export function StayFields({ store, style }: StayFieldsProps) {
       ({ type, quantity }) =>
         quantity === (products.find((product) => product.type === type)?.quantity ?? 0),
     );
-    // Saving what stands there already is no choice of one's own.
+    // Saving without a change doesn't count as choosing bags.
     if (!isSame) useBasket.getState().updateProducts(chosen);
     close();
   }
@@ -62,12 +62,13 @@ export function StayFields({ store, style }: StayFieldsProps) {
     <View style={[tw`flex-row flex-wrap overflow-hidden`, style]}>
       <Field
         Icon={Luggage}
-        // A locker's sizes are chosen on its own page.
+        // For a locker, people choose the sizes on a page of their own.
         onPress={store?.isLocker ? undefined : () => setOpened("bags")}
         testID="bag-count"
         text={bagsText}
       />
-      {/* In a line of its own the field has its separator outside, where nobody sees it. */}
+      {/* If this field wraps to a line of its own, the negative margin moves its separator out of
+          sight. */}
       <View style={tw`-ml-px min-w-40 flex-1 flex-row`}>
         <View style={tw`my-3 w-px bg-neutral-200`} />
         <Field
@@ -91,7 +92,7 @@ export function StayFields({ store, style }: StayFieldsProps) {
   );
 }
 
-/** What the store will keep: it may take fewer sizes than were searched for. */
+/** The bags that the store will keep. It may take fewer sizes than people have searched for. */
 function useBagsText(store: StayStore | undefined) {
   const { t } = useTranslation();
   const bags = useBasketBags();

@@ -3,7 +3,7 @@ import { lazyPart } from "@tarvik/rn-app/lazyPart";
 import { FormLoading } from "./FormLoading";
 import { LockerPickerSkeleton } from "./lockers/LockerPickerSkeleton";
 
-// What chooses a stay is wanted on a tap only, on screens that should be there at once.
+// People need these only after a tap, so their code must not delay the screens.
 
 export const DatesSelector = lazyPart(
   async () => (await import("./dates/DatesSelector")).DatesSelector,

@@ -4,7 +4,7 @@ import { BagsEditor } from "./bags/EditBagsModal";
 import { DatesEditor } from "./dates/DatesModal";
 import { DurationModal } from "./lazyParts";
 
-/** Fetches what changes bags and dates, so that a tap opens it at once. */
+/** Loads the code for changing bags and dates, so that a tap opens it at once. */
 export function preloadStayEditors() {
   BagsEditor.preload();
   if (prefixMatchSmallOrNative()) DatesEditor.preload();

@@ -4,7 +4,7 @@ import type { DateTime } from "@tarvik/utils/dateTime";
 
 import type { StayStore } from "./types";
 
-/** When a store takes bags, and what its clock shows. */
+/** A store's opening hours, and the time on its clock. */
 export interface StoreSchedule {
   now: DateTime;
   openingHours: readonly OpeningHourWindow[];
@@ -18,7 +18,7 @@ const alwaysOpen = Array.from({ length: 7 }, (_, dayOfWeek): OpeningHourWindow =
   closed: false,
 }));
 
-/** Every half hour counts where no store, or one without known hours, limits the choice. */
+/** Without a store, or if its hours are unknown, people can choose every half hour. */
 export function getSchedule(store?: StayStore): StoreSchedule {
   const { openingHours, openingHourExceptions = [] } = store?.openingInfo ?? {};
   return {

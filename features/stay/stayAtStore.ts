@@ -9,23 +9,29 @@ import { getSchedule } from "./schedule";
 import { settleAtStore } from "./settleAtStore";
 import type { StayDates, StayStore } from "./types";
 
-/** The stay that comes nearest to one whose time may have passed. */
+/** Moves a stay whose time may have passed to the nearest one that the store can take. */
 export function moveToStoreHours({ checkIn, checkOut }: StayDates, store: StayStore): StayDates {
   const stay = settleAtStore({ checkIn, checkOut }, store);
-  // The pick-up holds, unless it has passed by the new time: half an hour is no stay.
+  // Keep the pick-up, unless the drop-off has moved too close to it: half an hour is no stay.
   const isStay = stay.checkOut.diff(stay.checkIn).as("minutes") > 30;
   if (isStay || hasSameDateTime(stay.checkIn, checkIn)) return stay;
   const later = getDefaultDates(stay.checkIn).checkOut;
   return settleAtStore({ checkIn: stay.checkIn, checkOut: later }, store);
 }
 
-/** Nobody is sent to a door that closes in their face. */
+/**
+ * Whether the store stays open for a while after the drop-off, so that people don't arrive at a
+ * closed door.
+ */
 function hasMargin(stay: StayDates, store: StayStore) {
   const later = { checkIn: stay.checkIn.plus(MARGIN), checkOut: stay.checkOut.plus(MARGIN) };
   return hasSameDateTime(settleAtStore(later, store).checkIn, later.checkIn);
 }
 
-/** Where that would happen today, the next day it is open for longer. */
+/**
+ * If the store closes too soon after the drop-off, moves the stay to the next day on which it
+ * opens.
+ */
 function leaveMargin(stay: StayDates, store: StayStore): StayDates {
   if (hasMargin(stay, store)) return stay;
   const nextDay = stay.checkIn.plus({ days: 1 }).startOf("day");
@@ -33,7 +39,7 @@ function leaveMargin(stay: StayDates, store: StayStore): StayDates {
   return settleAtStore(getDefaultDates(opens.plus(MARGIN)), store);
 }
 
-/** Where the next opening is days away, the bags are collected on the day that they come. */
+/** If the next opening is days away, people pick up their bags on the day of the drop-off. */
 function endWithinADay(stay: StayDates, store: StayStore): StayDates {
   if (stay.checkOut <= stay.checkIn.plus({ days: 1 })) return stay;
   const lastHour = getOfferedHours(stay.checkIn, "checkOut", getSchedule(store)).at(-1);
@@ -41,7 +47,7 @@ function endWithinADay(stay: StayDates, store: StayStore): StayDates {
   return { ...stay, checkOut: composeDateTime(stay.checkIn, lastHour) };
 }
 
-/** The basket's dates are wall-clock times in the device's own zone. */
+/** The basket's dates show the store's time, but are in the device's time zone. */
 const toBasketDate = (date: StayDates["checkIn"]) =>
   date.setZone("default", { keepLocalTime: true });
 
@@ -54,13 +60,16 @@ type DatesInBasket = Pick<
 >;
 
 interface StayAtStore extends StayDates {
-  /** The store's hours have made it, as they leave nothing of the stay on screen. */
+  /**
+   * The store couldn't take the dates on the screen, so this stay was made from its opening hours.
+   */
   isFromHours: boolean;
 }
 
 /**
- * The stay that a store is booked for. Chosen dates hold. Others hold as well wherever the store
- * can take them, so that search, store and checkout all name the same times.
+ * Returns the stay for which people would book a store. Dates that they have chosen don't change.
+ * Other dates change only if the store can't take them, so that search, store and checkout all show
+ * the same times.
  */
 export function getStayAtStore(basket: DatesInBasket, store: StayStore): StayAtStore {
   const { hasChangedDates, hasDefaultDatesFromStoreHours, datesOfStore } = basket;
@@ -70,7 +79,7 @@ export function getStayAtStore(basket: DatesInBasket, store: StayStore): StayAtS
     return { ...dates, isFromHours: false };
   }
 
-  // An earlier store's hours say nothing about this one.
+  // If another store's hours have made the dates, start from the default dates again.
   const start = hasDefaultDatesFromStoreHours && !isOfStore ? getDefaultDates() : dates;
   const unchosen = { ...start, hasChangedDates: false, hasDefaultDatesFromStoreHours: false };
   const wanted = followStoreClock(unchosen, store.city?.timezone ?? "") ?? start;
@@ -85,7 +94,7 @@ export function getStayAtStore(basket: DatesInBasket, store: StayStore): StayAtS
   return { ...settleAtStore(today, store), isFromHours: true };
 }
 
-/** On a page left open, the clock moves the dates on, perhaps past the store's closing time. */
+/** While a page stays open, the clock moves the dates on, perhaps past the store's closing time. */
 const isMovedOut = (dates: StayDates, store: StayStore) =>
   dates.checkIn > toBasketDate(storeNow(store)) && !canTake(dates, store);
 
@@ -94,10 +103,13 @@ const canTake = (dates: StayDates, store: StayStore) =>
 
 const datesOf = ({ checkIn, checkOut }: StayDates): StayDates => ({ checkIn, checkOut });
 
-/** Whoever looks up the checkout half an hour later still means the same stay. */
+/** People who come back to the checkout half an hour later still mean the same stay. */
 const LATE_MINUTES = 30;
 
-/** A stay that has begun long ago can't be booked: phones keep a checkout open overnight. */
+/**
+ * Whether a stay began too long ago to be booked. That happens when a phone keeps a checkout open
+ * overnight.
+ */
 export function hasPassed({ checkIn }: Pick<StayDates, "checkIn">, store: StayStore) {
   const now = storeNow(store).setZone(checkIn.zone, { keepLocalTime: true });
   return now.diff(checkIn).as("minutes") > LATE_MINUTES;
@@ -106,8 +118,9 @@ export function hasPassed({ checkIn }: Pick<StayDates, "checkIn">, store: StaySt
 type BasketDates = Pick<Basket, "checkIn" | "checkOut" | "hasChangedDates" | "readStay">;
 
 /**
- * Whether the clock has made another stay of the one that was read. Who has chosen no times expects
- * the drop-off to be "soon", and the pick-up to stay.
+ * Whether the clock has changed the dates in a way that people don't expect after what they have
+ * read. If they have chosen no times, they expect the drop-off to be "soon", and the pick-up to
+ * stay the same.
  */
 export function isUnexpected({ readStay, hasChangedDates, ...dates }: BasketDates) {
   if (!readStay || isSameStay(readStay, dates)) return false;

@@ -1,11 +1,11 @@
 import type { ParsedStorageSpot } from "@/features/booking";
 import type { DateTime } from "@tarvik/utils/dateTime";
 
-/** What limits the choice: its sizes, its hours, its clock. */
+/** What limits a stay at a store: the sizes of bags that it takes, its hours and its clock. */
 export type StayStore = Pick<ParsedStorageSpot, "city" | "openingInfo"> &
   Partial<Pick<ParsedStorageSpot, "id" | "products" | "currency" | "isLocker">>;
 
-/** Wall-clock times at the store. */
+/** Times on the store's clock. */
 export interface StayDates {
   checkIn: DateTime;
   checkOut: DateTime;

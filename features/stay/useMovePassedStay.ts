@@ -8,8 +8,9 @@ import type { StayDates, StayStore } from "./types";
 import { hasPassed, isUnexpected, moveToStoreHours } from "./stayAtStore";
 
 /**
- * Moves chosen dates on when their time has passed; others follow the store's clock anyway. Answers
- * with the new ones where their customer would not expect them, until others are chosen.
+ * If the time of the chosen dates has passed, moves them on. Dates that nobody has chosen follow
+ * the store's clock anyway. If people wouldn't expect the new dates, returns them until they choose
+ * others.
  */
 export function useMovePassedStay(store: StayStore, isAllowed: boolean): StayDates | undefined {
   const dates = useBasket(

@@ -11,15 +11,18 @@ const withoutEmpty = (params: object) =>
 const getChosen = () => toRouteParams(getBasket(), useSearchedPlace.getState());
 
 /**
- * What the next screen's route must say: the route's own parameters follow the basket
- * with a delay, and someone in a hurry is faster.
+ * Returns a function that gives the parameters for the next screen's route. It reads the basket,
+ * because this route's own parameters follow the basket with a delay, and people may press sooner.
  */
 export function useStayParams() {
   const { params } = useRouteParams();
   return useCallback(() => withoutEmpty({ ...params, ...getChosen() }), [params]);
 }
 
-/** For another store, or the search: a sign's or a partner's link holds for its own store. */
+/**
+ * The same for the way to another store or to the search. What a sign's or a partner's link says
+ * about its own store is left out.
+ */
 export function useStayParamsElsewhere() {
   const getStayParams = useStayParams();
   return useCallback(() => {
@@ -29,5 +32,5 @@ export function useStayParamsElsewhere() {
   }, [getStayParams]);
 }
 
-/** The stay alone, for a screen whose own parameters mean something else, such as a booking's. */
+/** Only the stay, for a screen whose other parameters mean something else, such as a booking's. */
 export const getStayParams = () => withoutEmpty(getChosen());

@@ -15,21 +15,21 @@ import { useNow } from "@tarvik/utils/useNow";
 
 import { getStayAtStore, isSameStay } from "./stayAtStore";
 
-/** What a booking at a listed store would be for, before its page is open. */
+/** The stay for which people would book a store in the list, before they open its page. */
 export function useStayAtStore(store: ParsedStorageSpot) {
   const basket = useBasketValue();
   const minute = useNow();
   return useMemo(
     () => getStayAtStore(basket, parseStorageSpot({ store, context: {} })),
-    // With each minute a half hour may pass.
+    // Check again every minute, because a half hour may have passed.
     // eslint-disable-next-line react-hooks/exhaustive-deps
     [basket, store, minute],
   );
 }
 
 /**
- * Until the customer chooses dates, the stay follows the store's hours. Answers whether it
- * does: before, the store would refuse to name a price.
+ * Until people choose dates, adapts the stay to the store's hours. Returns whether that is done:
+ * before, the store would refuse to give a price.
  */
 export function useStoreHours(store: ParsedStorageSpot | undefined, { isCheckout = false } = {}) {
   const basket = useBasketValue();
@@ -41,7 +41,7 @@ export function useStoreHours(store: ParsedStorageSpot | undefined, { isCheckout
     return isSameStay(stay, basket) ? undefined : stay;
   }, [store, basket, isLoading]);
 
-  // A screen above may be building the basket anew.
+  // Wait until this screen is in front, because the one above may be changing the basket.
   useScreenFocusEffect(() => {
     if (!store || !moved) return;
     const { isFromHours, ...stay } = moved;
@@ -59,7 +59,7 @@ export function useStoreHours(store: ParsedStorageSpot | undefined, { isCheckout
       storeId: store.id,
       isByClock: true,
     });
-    // The dates before are only reported.
+    // The earlier dates are only reported, so they aren't dependencies.
   }, [moved]);
 
   const isWithinHours = store !== undefined && moved === undefined;
@@ -68,8 +68,8 @@ export function useStoreHours(store: ParsedStorageSpot | undefined, { isCheckout
 }
 
 /**
- * Keeps the stay that a store's page has shown first. The checkout goes by what was read there: it
- * may be opened hours later.
+ * Remembers the stay that a store's page showed first. The checkout may be opened hours later, and
+ * then compares its dates with those that people have read.
  */
 function useRememberReadStay(storeId: string | undefined, isCheckout: boolean) {
   const readStay = useBasket(({ basket }) => basket.readStay);

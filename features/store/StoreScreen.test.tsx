@@ -117,7 +117,7 @@ test("shows the store and its price, and leads to the checkout", async () => {
   );
 });
 
-test("asks once, for the bags of the link, though the place becomes known later", async () => {
+test("loads store and price only once, for the link's bags, even if the place is known later", async () => {
   mockParams.bags = 3;
   replies.GetStorageSpot = () =>
     Response.json({ data: { store: { ...store, coordinates: { latitude: 51.5, longitude: 0 } } } });

@@ -17,7 +17,7 @@ export function followLink({ deep_link_value: address, cuid }: FoundLink) {
   void adoptAnonymousId(cuid);
 }
 
-/** Links that the attribution service resolves, at launch or later, open their screen. */
+/** Opens the links that the attribution service resolves, at launch or later. */
 export function handleLinks() {
   void setupDeepLinkDomains();
   initializeDeepLinkListener(followLink);

@@ -83,18 +83,21 @@ test.each([
   ["soon", "tarvik:///last-page", 10, "/de/s/login?codeSentTo=a"],
   ["from PayPal's page", `${own}/s/paypal/success?ba_token=1`, 10, "/de/s/login?codeSentTo=a"],
   ["the next morning", "tarvik:///last-page", 600, "/"],
-])("whoever comes back %s, and the system has ended the app", async (_, link, minutes, found) => {
-  jest.spyOn(Linking, "getInitialURL").mockResolvedValue(link);
-  const leftAt = Date.now() - minutes * 60_000;
-  const page = JSON.stringify({ path: "/de/s/login?codeSentTo=a", leftAt });
-  await Persistency.setItem("last_page", page);
-  const open = () => redirectSystemPath({ path: link, initial: true });
-  expect(await open()).toBe(found);
-  // It may be what has ended the app.
-  expect(await open()).toBe("/");
-});
+])(
+  "people who come back %s after the system has ended the app",
+  async (_, link, minutes, found) => {
+    jest.spyOn(Linking, "getInitialURL").mockResolvedValue(link);
+    const leftAt = Date.now() - minutes * 60_000;
+    const page = JSON.stringify({ path: "/de/s/login?codeSentTo=a", leftAt });
+    await Persistency.setItem("last_page", page);
+    const open = () => redirectSystemPath({ path: link, initial: true });
+    expect(await open()).toBe(found);
+    // The page itself may have crashed the app, so it opens only once.
+    expect(await open()).toBe("/");
+  },
+);
 
-test("a link's id names the visitor only where requests can carry it", async () => {
+test("a link's visitor id is taken over only if a header can hold it", async () => {
   await adoptAnonymousId("user-1");
   for (const id of ["", "a b", "a\nb", "漢", "x".repeat(129), ["user-2"], undefined]) {
     await adoptAnonymousId(id);

@@ -7,20 +7,20 @@ const ownHosts = () => [
 ];
 
 /**
- * The path to open for an address that came from outside, or nothing when it leads elsewhere. A
- * router may hand a full address to the browser, so only paths of this app go on.
+ * Returns the path in this app that an address from outside leads to, or nothing if it leads
+ * elsewhere. Never give the router the address itself: it might open it in the browser.
  */
 export function toInAppPath(address: unknown): string | undefined {
   if (typeof address !== "string") return undefined;
-  // Browsers overlook control characters: "/\t/evil.com" is another host.
+  // Browsers ignore control characters, so for them "/\t/evil.com" leads to another host.
   const text = address.replace(/\p{Cc}/gu, "").trim();
-  // So are "//evil.com" and "/\evil.com".
+  // So do "//evil.com" and "/\evil.com".
   if (text.startsWith("/")) return /[/\\]{2}|\\/.test(withoutQuery(text)) ? undefined : text;
   try {
     const url = new URL(text);
     const isOwn = /^https?:$/.test(url.protocol) && ownHosts().includes(url.host);
     if (isOwn) return toInAppPath(url.pathname + url.search);
-    // The app's own scheme has no host: what stands in its place begins the path.
+    // Addresses with the app's own scheme have no host. What is parsed as one begins the path.
     if (url.protocol !== "tarvik:") return undefined;
     return toInAppPath((url.host && `/${url.host}`) + (url.pathname || "/") + url.search);
   } catch {
@@ -28,5 +28,7 @@ export function toInAppPath(address: unknown): string | undefined {
   }
 }
 
-/** Addresses carry one-time codes, tokens and nonces; reports get the path alone. */
+/**
+ * For reports: they get only the path, because queries can hold one-time codes, tokens and nonces.
+ */
 export const withoutQuery = (address: unknown) => String(address).split(/[?#]/)[0] ?? "";

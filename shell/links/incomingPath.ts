@@ -13,19 +13,22 @@ function report(scope: string, error: unknown) {
   Datadog.addError(`[${scope}] Failed to get initial URL`, { error, errorAsString: String(error) });
 }
 
-/** PayPal's page leads back to the app by these; the payment that waits for them reads them itself. */
+/**
+ * PayPal's page leads back to the app by these addresses. The payment that waits for them reads
+ * them itself.
+ */
 export const isFromPaypal = (address: string) =>
   /:\/\/onetouch\/v1\/|\/s\/paypal\/(success|cancel)\b/.test(address);
 
-/** What the native half says when the system had ended the app, and its owner comes back. */
+/** The native code opens this path when people come back after the system has ended the app. */
 const LAST_PAGE = "/last-page";
 
-/** What goes on where the app was left. */
+/** These addresses have no page of their own: people go on where they have left the app. */
 const isWayBack = (address: string) => isFromPaypal(address) || toInAppPath(address) === LAST_PAGE;
 
 /**
- * The address to open at launch: an app link wins over the notification that was tapped, and that
- * over the page on which the system has ended the app.
+ * The address to open at launch. An app link comes first, then a tapped notification, then the page
+ * on which the system has ended the app.
  */
 export async function getInitialURL() {
   if (await Persistency.getItem(SKIP_LAUNCH_URL_KEY)) {
@@ -55,7 +58,8 @@ export async function getInitialURL() {
 
 export async function redirectSystemPath({ path, initial }: { path: string; initial: boolean }) {
   const isComingBack = isWayBack(path);
-  // The checkout stays. Where the app has ended meanwhile, nobody waits for PayPal's answer any more.
+  // If the app still runs, leave the checkout open. If it was ended, nobody waits for PayPal's
+  // answer any more, so open a page.
   if (isComingBack && !initial) return null;
   const fallback = isComingBack ? "/" : path;
   try {

@@ -7,36 +7,38 @@ import { useBackHandler } from "@tarvik/rn-app/useBackHandler";
 import { Persistency } from "@tarvik/storage/persistency";
 
 const KEY = "last_page";
-/** Whoever comes back later has other plans. */
+/** People who come back later than this start at the search. */
 const KEEP_MS = 30 * 60_000;
 
-/** Told by events only: while the app opens, the system calls it left. */
+/** Set by events only, because the system reports "background" while the app is still opening. */
 let isLeft = false;
-/** The pages that lay below are gone. */
+/** The app has reopened the last page, but not the pages below it. So Back has nowhere to go. */
 let isAlone = false;
 
 const isSearch = (path: string) => /^\/\w+\/s(\?|$)/.test(path);
 
 function keepPage(path: string) {
-  // A store's tablet belongs to the next guest.
+  // At a kiosk, the next guest must not see this one's page.
   if (useKioskStore.getState().enabled) return;
   Persistency.setItem(KEY, JSON.stringify({ path, leftAt: Date.now() })).catch(() => {});
 }
 
 /**
- * Remembers the page, whose address tells the stay as well. Old phones end the app as soon as
- * another one shows, be it the mail with the code that the app waits for.
+ * Remembers the open page by its address, which holds the stay, too. Old phones end the app as soon
+ * as another one opens, such as the mail app with the code for signing in.
  */
 export function LastPage() {
   const path = useUnstableGlobalHref();
   useEffect(() => {
-    // A payment may end behind the bank's page.
+    // The page can change while the app is in the background, as when a payment ends behind the
+    // bank's page.
     if (isLeft) keepPage(path);
     const subscription = AppState.addEventListener("change", (state) => {
       const wasLeft = isLeft;
       isLeft = state === "background";
       if (isLeft) keepPage(path);
-      // Back in the app, its owner may sign out: the next person must not get to this page.
+      // Forget the page once people are back. If they then sign out, the next person must not get
+      // to it.
       else if (wasLeft) Persistency.removeItem(KEY).catch(() => {});
     });
     return () => subscription.remove();
@@ -50,7 +52,10 @@ export function LastPage() {
   return null;
 }
 
-/** The page that was open when the app was left, once: it may be what has ended the app. */
+/**
+ * Returns the page that was open when the app was left, and forgets it: if that page has crashed
+ * the app, it must not open again.
+ */
 export async function takeLastPage(): Promise<string | undefined> {
   const text = await Persistency.getItem(KEY);
   if (!text) return undefined;

@@ -11,39 +11,45 @@ import { onTappedNotification } from "../services/notifications";
 import { withoutQuery } from "./inAppPath";
 import { followNotification } from "./tappedNotification";
 
-/** What a start leads through by itself. */
+/** The screens that the app opens by itself at the start. */
 const firstScreens: string[] = [AppRoute.Root, AppRoute.LanguageRootRedirect, AppRoute.Search];
 
 let shown = "";
-/** The same page's address. */
+/** The same page's path, with its placeholders filled in. */
 let address = "";
 let last = { path: "", openedAt: 0 };
 
-/** Nobody is busy there: a short link waits for its address, or the app has only been opened. */
+/**
+ * The open page may be replaced if nobody is doing anything there: it waits for a short link to be
+ * resolved, or the app has only just been opened.
+ */
 const isReplaceable = () =>
   shown.startsWith("/A49J") || (firstScreens.includes(shown) && !router.canGoBack());
 
 const REPEATED_MS = 60_000;
 
 /**
- * Some links arrive twice, and each page more is a Back more. An address can't tell whether its
- * page has got a link's coupon or place, which people may have changed since.
+ * Tells whether a link's page is open already. Some links arrive twice, and a second copy of the
+ * page would need a second Back. If the link has a query, only a repeated link counts, because
+ * people may have changed its coupon or place on the page since.
  */
 function isOpen(path: string) {
   const isRepeated = path === last.path && Date.now() - last.openedAt < REPEATED_MS;
   return address.endsWith(withoutQuery(path)) && (isRepeated || !path.includes("?"));
 }
 
-/** Opens what a service has found, or a message leads to, however late that is. */
+/**
+ * Opens a link that a service has resolved, or that a notification leads to, however late it comes.
+ */
 export function openLink(path: string) {
   if (isOpen(path)) return;
   last = { path, openedAt: Date.now() };
   if (isReplaceable()) router.replace(path as Href);
-  // What somebody is doing stays below, with all that was typed.
+  // Open the page on top, so that people can go back to what they were doing.
   else router.push(path as Href);
 }
 
-/** Lets links from outside in, from the moment on in which the app can navigate. */
+/** Opens links from outside, from the moment when the app can navigate. */
 export function useLinksFromOutside() {
   const path = useAppPathname();
   const pathname = usePathname();

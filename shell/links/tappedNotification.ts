@@ -9,18 +9,21 @@ import { toInAppPath, withoutQuery } from "./inAppPath";
 
 let lastHandled: unknown;
 
-/** The system reports a tap again after a restart, and to everybody who listens. */
+/**
+ * Tells whether a tap was handled before. The system reports it again after a restart, and to every
+ * listener.
+ */
 async function isHandled(identifier: unknown) {
   if (!identifier) return false;
   if (identifier === lastHandled) return true;
   lastHandled = identifier;
   if (identifier === (await Persistency.getItem(HANDLED_NOTIFICATION_KEY))) return true;
-  // A full disk costs no more than a page that opens twice.
+  // If this can't be stored, the page only opens twice.
   await Persistency.setItem(HANDLED_NOTIFICATION_KEY, String(identifier)).catch(() => {});
   return false;
 }
 
-/** The page that a tapped notification leads to, once for each tap. */
+/** Returns the page that a tapped notification leads to, only once for each tap. */
 export async function followNotification(
   { identifier, url, knock_workflow_id: workflowId }: TappedNotification,
   { foreground }: { foreground: boolean },

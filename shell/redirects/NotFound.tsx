@@ -12,7 +12,7 @@ import { NotFoundPicture } from "./NotFoundPicture";
 
 const hasPlaceholder = (path: string) => path.includes("[") && path.includes("]");
 
-/** The path that was meant by one that no route matches, or nothing. */
+/** If no route matches a path, returns the one that was probably meant, or nothing. */
 export function repairPath(path: string, params: Record<string, unknown>, language: string) {
   if (hasPlaceholder(path)) {
     const filled = replacePathParams(path, params);

@@ -5,7 +5,7 @@ import { theme } from "@tarvik/theme/theme";
 
 const FOUR = "M34 8 L6 56 H46 M34 8 V78";
 
-/** "404", its zero a bag. */
+/** "404", with a bag as its zero. */
 export function NotFoundPicture() {
   const figure = {
     fill: "none",

@@ -32,7 +32,7 @@ export function LanguageIndexRedirect() {
 
 const LINK_LIMIT = 5000;
 
-/** An attribution link replaces this screen when the service has resolved it. */
+/** Shown while the attribution service resolves a link. The link's page then replaces this one. */
 export function RedirectToRoot() {
   const [isLate, setIsLate] = useState(false);
   useEffect(() => {

@@ -2,11 +2,11 @@ import { sleep } from "@tarvik/utils/sleep";
 
 type Load = (path: string) => Promise<void>;
 
-/** The bundler's own name for what fetches a screen's code in a browser. */
+/** The bundler's name for the function that fetches a screen's code in a browser. */
 const loader = `${(globalThis as { __METRO_GLOBAL_PREFIX__?: string }).__METRO_GLOBAL_PREFIX__ ?? ""}__loadBundleAsync`;
 const PAUSE_MS = 1000;
 
-/** Without any network the next try would be in vain, and the way back stays open meanwhile. */
+/** Without a network, another try would fail, too. Meanwhile people can still go back. */
 const untilOnline = () =>
   new Promise<void>((resolve) => {
     if (globalThis.navigator.onLine) resolve();
@@ -14,8 +14,8 @@ const untilOnline = () =>
   });
 
 /**
- * One request lost on a bad network must not end in the crash screen, least of all on the way from
- * the payment to the booking: the router asks for a screen's code once and keeps the failure.
+ * Fetches a screen's code once more if the first request was lost. The router asks only once and
+ * then shows the crash screen, even between the payment and the booking.
  */
 export function askAgainForCode() {
   const scope = globalThis as unknown as Record<string, Load | undefined>;

@@ -7,7 +7,9 @@ const EVERY_MINUTE = 60_000;
 const EVERY_FIVE_MINUTES = 300_000;
 const EVERY_HOUR = 3_600_000;
 
-/** Tells "online" by the back end's own answer. A 403 means that asking again is unwelcome. */
+/**
+ * Finds out whether the app is online by asking the back end. After a 403, it doesn't ask again.
+ */
 export function setupNetInfo({ reachabilityUrl }: { reachabilityUrl: string }) {
   let mayAsk = true;
   NetInfo.configure({
@@ -18,10 +20,11 @@ export function setupNetInfo({ reachabilityUrl }: { reachabilityUrl: string }) {
     },
     reachabilityShouldRun: () => mayAsk,
     reachabilityShortTimeout: EVERY_MINUTE,
-    // A store's tablet idles day and night.
+    // Kiosks run day and night, so they ask less often.
     reachabilityLongTimeout: useKioskStore.getState().enabled ? EVERY_HOUR : EVERY_FIVE_MINUTES,
   });
-  // Browsers tell the query cache themselves. After a tunnel it reads again what is in use.
+  // In a browser, the query cache notices by itself when the network is back. On a phone, tell it,
+  // so that it reloads what is in use.
   if (process.env.EXPO_OS !== "web") {
     NetInfo.addEventListener(({ isConnected }) => onlineManager.setOnline(isConnected !== false));
   }

@@ -1,9 +1,9 @@
 import * as Notifications from "expo-notifications";
 
-/** What the back end has sent along, and the notification's own id. */
+/** The data that the back end has sent with a notification, and the notification's id. */
 export type TappedNotification = Record<string, unknown>;
 
-/** A notification that arrives while the app is open shows as an alert, silently. */
+/** Shows notifications that arrive while the app is open, without a sound. */
 export function showNotifications() {
   Notifications.setNotificationHandler({
     handleNotification: async () => ({
@@ -25,7 +25,10 @@ export async function readLastNotification(): Promise<TappedNotification | undef
   return response ? toTapped(response) : undefined;
 }
 
-/** Taps from now on, in the app or while it sleeps in the background. Answers how to end that. */
+/**
+ * Reports taps from now on, also those that bring the app back from the background. Returns a
+ * function that ends this.
+ */
 export function onTappedNotification(listener: (notification: TappedNotification) => void) {
   const subscription = Notifications.addNotificationResponseReceivedListener((response) =>
     listener(toTapped(response)),

@@ -37,7 +37,8 @@ async function loadDatadog(config: AppConfig) {
 let followsLanguage = false;
 
 async function loadIntercom(config: AppConfig) {
-  // A stored choice of environment may have replaced the record that the app started with.
+  // Set this up again: a developer's choice of environment may have changed `config` since the
+  // start.
   Intercom.setup({ ...config.intercom, hide_default_launcher: prefixMatchSmallOrNative() });
   if (followsLanguage) return;
   followsLanguage = true;
@@ -54,7 +55,7 @@ interface Resources {
 
 const pending = new Map<Service, Promise<void>>();
 
-/** Which services run; readers act on a service only once it is loaded. */
+/** Knows which services are loaded. Use a service only when it is. */
 export const useResources = createZustandStore<Resources>({
   name: "useResources",
   initializer(set, get) {
@@ -62,7 +63,7 @@ export const useResources = createZustandStore<Resources>({
       set({ resourcesLoaded: { ...get().resourcesLoaded, [service]: isLoaded } });
     return {
       resourcesLoaded: { datadog: false, intercom: false },
-      /** A second call while the first is under way joins it. */
+      /** If the service is being loaded already, returns the same promise. */
       loadResource(service, config = Config) {
         const current = pending.get(service);
         if (current) return current;

@@ -6,7 +6,10 @@ import { useSearchCountry } from "@tarvik/flags/useSearchCountry";
 import { useKioskStore } from "@tarvik/kiosk/useKioskStore";
 import { storesRestored } from "@tarvik/storage/createZustandStore";
 
-/** A store begins to restore itself when it is first used, which for these must not be later. */
+/**
+ * The first screen needs these stores. A store is restored only from its first use on, so they are
+ * all used at the start.
+ */
 const stores = () => [
   useCookiePreferences,
   useFavoriteStores,

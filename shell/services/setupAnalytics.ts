@@ -3,8 +3,8 @@ import { getAnonymousId } from "@tarvik/analytics/anonymousId";
 import { Config } from "@tarvik/config/config";
 
 /**
- * On the phone events are recorded from the start; in a browser the consent flow decides. Called
- * after the stored id is back: an earlier call would make every start a new person.
+ * Starts analytics on phones. In a browser, the consent flow does that. Call this only after the
+ * stored id has been read, or each start would count as a new person.
  */
 export function setupAnalytics() {
   if (process.env.EXPO_OS === "web") return;

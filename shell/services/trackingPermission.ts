@@ -1,4 +1,4 @@
-/** Browsers have no such permission: cookies are asked for instead. */
+/** Browsers have no such permission. They ask for consent to cookies instead. */
 export async function requestTrackingPermission() {}
 
 export async function readTrackingStatus() {

@@ -50,7 +50,7 @@ export function useLoadConsentedResources() {
   ]);
 
   useEffect(() => {
-    // At a store's tablet its messages would open over somebody else's screen.
+    // At a kiosk, one guest's messages would open in front of the next.
     if (isKiosk) return;
     if (!preferences || !isSettled || intercom || (!isFunctional && !authenticated)) return;
     loadResource("intercom")

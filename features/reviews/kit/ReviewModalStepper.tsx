@@ -28,7 +28,7 @@ export interface ReviewStep {
 
 interface StepperContextValue {
   goForward: () => void;
-  /** Leaves the sheet from any step. */
+  /** Closes the sheet, from any step. */
   close: () => void;
 }
 

@@ -35,18 +35,21 @@ afterEach(() => jest.useRealTimers());
 test.each([
   ["settings", { isLoading: false }],
   ["settings and a booking", { isLoading: true }],
-])("if %s never load, people still get on, and a late answer changes nothing", async (_, review) => {
-  Object.assign(mockReview, review);
-  Object.assign(mockSettings, { isLoaded: false, value: "" });
-  const { rerender } = renderHook(useSubmitReview);
-  await act(() => jest.advanceTimersByTimeAsync(1000));
-  expect(mockReturnTo).not.toHaveBeenCalled();
-  await act(() => jest.advanceTimersByTimeAsync(1000));
-  expect(mockReturnTo).toHaveBeenCalledWith(AppRoute.Search, mockParams);
+])(
+  "if %s never load, people still get on, and a late answer changes nothing",
+  async (_, review) => {
+    Object.assign(mockReview, review);
+    Object.assign(mockSettings, { isLoaded: false, value: "" });
+    const { rerender } = renderHook(useSubmitReview);
+    await act(() => jest.advanceTimersByTimeAsync(1000));
+    expect(mockReturnTo).not.toHaveBeenCalled();
+    await act(() => jest.advanceTimersByTimeAsync(1000));
+    expect(mockReturnTo).toHaveBeenCalledWith(AppRoute.Search, mockParams);
 
-  Object.assign(mockReview, { isLoading: false });
-  Object.assign(mockSettings, { isLoaded: true, value: "trustpilot" });
-  rerender({});
-  await act(() => jest.advanceTimersByTimeAsync(5000));
-  expect(mockReturnTo).toHaveBeenCalledTimes(1);
-});
+    Object.assign(mockReview, { isLoading: false });
+    Object.assign(mockSettings, { isLoaded: true, value: "trustpilot" });
+    rerender({});
+    await act(() => jest.advanceTimersByTimeAsync(5000));
+    expect(mockReturnTo).toHaveBeenCalledTimes(1);
+  },
+);

@@ -14,7 +14,7 @@ import { useSearchFilters } from "../state/useSearchFilters";
 
 const names: (keyof SearchFilters)[] = ["open24h", "highlyRated", "openNow", "lockers"];
 
-/** Holds the choices until "Apply" is pressed. Closing the sheet discards them. */
+/** Keeps the choices to itself until people apply them. Closing the sheet discards them. */
 export function FiltersForm({ onDone }: { onDone: () => void }) {
   const { t } = useTranslation();
   const stored = useSearchFilters.useFilters();

@@ -59,7 +59,7 @@ export function ListSheet({
         <GestureDetector gesture={makeDrag()}>
           <View collapsable={false}>{head}</View>
         </GestureDetector>
-        {/* The list scrolls only when it is fully raised. Until then, dragging moves it as a whole.
+        {/* Only a fully raised list scrolls. Until then, dragging moves it as a whole. */}
         <GestureDetector gesture={makeDrag().enabled(stop !== "up")}>
           <View collapsable={false} style={tw`flex-1`}>
             {children}

@@ -7,7 +7,7 @@ import { SmallPressable } from "@tarvik/rn-components/SmallPressable";
 import { Label2, Paragraph2 } from "@tarvik/rn-components/typography";
 import { tw } from "@tarvik/theme/tw";
 
-/** Says that the store looks at the sizes, and what they mean on a tap. */
+/** Says that the store checks the sizes of bags. A tap explains them. */
 export function BagSizeDisclaimer() {
   const { t } = useTranslation();
   const [isGuideOpen, setIsGuideOpen] = useState(false);

@@ -4,7 +4,7 @@ import { ProductType } from "@/api/enums";
 
 import { BagsEditor } from "./BagsEditor";
 
-test("the second tap on the button that has opened it saves nothing", () => {
+test("a double tap on the button that opens the editor doesn't save at once", () => {
   jest.useFakeTimers();
   const bags = [{ type: ProductType.BagStandard, quantity: 2 }];
   const onSave = jest.fn();

@@ -40,7 +40,8 @@ export function BagsEditor({
   onSave,
 }: BagsEditorProps) {
   const { t } = useTranslation();
-  // Bags that the store doesn't take have no counter here: saved along, they would be invisible.
+  // Leave out bags that the store doesn't take. They have no counter here, so people would save
+  // them without seeing them.
   const [start] = useState(() =>
     availableProducts
       ? productsOfStore(initialProducts, { products: availableProducts })

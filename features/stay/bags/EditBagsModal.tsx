@@ -13,17 +13,17 @@ export const BagsEditor = lazyPart(
 
 interface EditBagsModalProps {
   visible: boolean;
-  /** The owner hides the modal. */
+  /** The owner must hide the modal then. */
   onSave: (products: ProductLine[]) => void;
   onDismiss: () => void;
   initialProducts?: readonly ProductLine[];
-  /** What the store takes; every size where it is absent. */
+  /** What the store takes. If absent, people can choose all sizes. */
   availableProducts?: ParsedStorageSpot["products"];
-  /** Shows the store's prices in it. */
+  /** If given, the store's prices show in this currency. */
   currency?: string;
 }
 
-/** How many bags, and of which size. */
+/** Asks how many bags people have, and of which size. */
 export function EditBagsModal({ visible, onDismiss, ...editorProps }: EditBagsModalProps) {
   const { t } = useTranslation();
   return (

@@ -5,7 +5,7 @@ interface ProductLine {
   quantity: number;
 }
 
-/** The bags as the route carries them from screen to screen. */
+/** The bags as route parameters, which carry them from screen to screen. */
 export function getProductRouteParams(products: readonly ProductLine[]) {
   const quantityOf = (type: ProductType) =>
     products.find((product) => product.type === type)?.quantity;

@@ -14,7 +14,7 @@ interface CalendarCardProps {
   onPress: () => void;
 }
 
-/** For all days but today and tomorrow. */
+/** Opens the calendar, for days other than today and tomorrow. */
 export function CalendarCard({ isSelected, dateString, onPress }: CalendarCardProps) {
   const { t } = useTranslation();
   return (

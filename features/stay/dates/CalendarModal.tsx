@@ -13,16 +13,16 @@ import type { StayDates } from "../types";
 
 interface CalendarProps {
   currentDates: StayDates;
-  /** Told the two days; the times of day are the owner's. */
+  /** Called with the two days. The owner adds the times of day. */
   onDatesChanged: (start: DateTime, end: DateTime) => void;
   onDismiss: () => void;
   isCheckIn: boolean;
   isDateDisabled: (day: DateTime) => boolean;
-  /** Today, at the store. */
+  /** The current day at the store. */
   firstDay: DateTime;
 }
 
-/** The days of the stay on a calendar. */
+/** A calendar on which people choose the days of the stay. */
 export function CalendarModal({ visible, ...props }: CalendarProps & { visible: boolean }) {
   const { height } = useWindowDimensions();
   const top = useContext(SafeAreaInsetsContext)?.top ?? 0;

@@ -24,7 +24,10 @@ interface DateInfoLineItemProps {
   style?: StyleProp<ViewStyle>;
 }
 
-/** One end of the stay: its moment, or the days and half hours to choose from. */
+/**
+ * One end of the stay. Shows its date and time or, if expanded, the days and half hours to choose
+ * from.
+ */
 export function DateInfoLineItem({
   end,
   expanded,
@@ -54,7 +57,8 @@ export function DateInfoLineItem({
         </Label1>
         {!expanded && (
           <>
-            {/* Another drop-off may move the pick-up. */}
+            {/* Screen readers announce this when it changes, because changing the drop-off may move
+                the pick-up. */}
             <Paragraph1 accessibilityLiveRegion="polite" style={tw`shrink text-right text-black`}>
               {text}
             </Paragraph1>
@@ -62,7 +66,7 @@ export function DateInfoLineItem({
           </>
         )}
       </Pressable>
-      {/* Its rows scroll up to the sheet's edges, and have its margins inside. */}
+      {/* The rows inside scroll up to the sheet's edges, so cancel the sheet's margins. */}
       <View style={tw`-mx-5`}>
         <GrowView hide={!expanded}>
           <AfterOpening isOpen={expanded}>

@@ -28,7 +28,7 @@ interface DatesProps {
 
 const shortDay = (date: DateTime) => date.toLocaleStringGlobal({ month: "short", day: "numeric" });
 
-/** Today, tomorrow, or another day from the calendar. */
+/** Offers today, tomorrow, and other days on a calendar. */
 export function Dates({ end, currentDates, onDatesChanged, schedule }: DatesProps) {
   const { t } = useTranslation();
   const [isCalendarOpen, setIsCalendarOpen] = useState(false);
@@ -44,7 +44,7 @@ export function Dates({ end, currentDates, onDatesChanged, schedule }: DatesProp
   ];
   const selected = currentDates[end].toISODate();
   const isDateDisabled = (day: DateTime) => getOfferedHours(day, end, schedule).length === 0;
-  // An open store may have no half hour left today.
+  // Don't call the store closed today if it is open now, but has no half hour left.
   const isOpenNow = isOpenAtTime(now, schedule.openingHours, schedule.openingHoursExceptions);
   const isClosed = (day: DateTime) => isDateDisabled(day) && !(day === now && isOpenNow);
 
@@ -86,7 +86,7 @@ export function Dates({ end, currentDates, onDatesChanged, schedule }: DatesProp
         currentDates={currentDates}
         firstDay={now}
         isCheckIn={isCheckIn}
-        // Either end may fall on any day at which the store takes bags.
+        // The stay may start and end on any day on which the store takes bags.
         isDateDisabled={(day) => getOfferedHours(day, "checkIn", schedule).length === 0}
         onDatesChanged={(start, last) =>
           onDatesChanged(setDays(currentDates, start, last, schedule))

@@ -11,13 +11,13 @@ import { settleAtStore } from "../settleAtStore";
 import type { StayStore } from "../types";
 import { DatesSelector } from "./DatesSelector";
 
-/** The basket's dates as a copy, until they are saved. */
+/** Edits a copy of the basket's dates. The basket changes when people save. */
 export function DatesEditor({ onDone, store }: { onDone: () => void; store?: StayStore }) {
   const { t } = useTranslation();
   const [dates, setDates] = useState(() => settleAtStore(getBasket(), store));
 
   function save() {
-    // The sheet may have been open for long.
+    // Correct the dates again: if the sheet was open for long, they may have passed.
     useBasket.getState().updateDates(settleAtStore(dates, store));
     onDone();
   }

@@ -17,7 +17,7 @@ interface DatesModalProps {
   store?: StayStore;
 }
 
-/** Changes the basket's dates. */
+/** A sheet in which people change the basket's dates. */
 export function DatesModal({ visible, onDismiss, store }: DatesModalProps) {
   const { t } = useTranslation();
   return (

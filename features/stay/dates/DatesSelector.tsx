@@ -10,7 +10,7 @@ import { getSchedule } from "../schedule";
 import type { StayDates, StayEnd, StayStore } from "../types";
 import { DateInfoLineItem } from "./DateInfoLineItem";
 
-// Wide windows only.
+// Only wide windows need this.
 const DurationModal = lazyPart(
   async () => (await import("../duration/DurationModal")).DurationModal,
   null,
@@ -21,13 +21,15 @@ interface DatesSelectorProps {
   currentDates: StayDates;
   onDatesChanged: (dates: StayDates) => void;
   expandedByDefault?: boolean;
-  /** Whose hours and clock count. */
+  /** The store whose hours and clock limit the choice. */
   store?: StayStore;
-  /** Both ends in one line, where the dates open in a window of their own. */
+  /**
+   * Shows both ends in one line. For wide windows, where the dates open in a window of their own.
+   */
   isInLine?: boolean;
 }
 
-/** When the bags come and when they are picked up. Every change it reports is a stay that holds. */
+/** Lets people choose drop-off and pick-up. It reports only stays that the store can take. */
 export function DatesSelector({
   currentDates,
   onDatesChanged,
@@ -40,7 +42,7 @@ export function DatesSelector({
     expandedByDefault ? "checkIn" : undefined,
   );
   const [inModal, setInModal] = useState<StayEnd>();
-  // Read anew at each drawing: the selector may stay open past midnight.
+  // Read this with each render, because the selector may stay open past midnight.
   const schedule = getSchedule(store);
 
   return (

@@ -19,14 +19,14 @@ interface HoursProps {
   schedule: StoreSchedule;
 }
 
-/** From one chip to the next, at ordinary type. */
+/** The distance from one time to the next with text of normal size, in points. */
 const STEP = 95;
-/** From there on, times take two lines instead of more room. */
+/** If text grows by more than this factor, times wrap to two lines instead of getting wider. */
 const MOST_GROWTH = 1.5;
-/** So many fill the widest column. */
+/** This many times fill the widest column. */
 const IN_SIGHT = 6;
 
-/** The half hours of the chosen day. */
+/** The half hours of the chosen day, in a row that scrolls. */
 export function Hours({ end, currentDates, onDatesChanged, schedule }: HoursProps) {
   const step = Math.round(STEP * Math.min(Math.max(getTextGrowth(), 1), MOST_GROWTH));
   const row = useRef<ScrollView>(null);
@@ -35,11 +35,11 @@ export function Hours({ end, currentDates, onDatesChanged, schedule }: HoursProp
   const hours = getOfferedHours(date, end, schedule);
   const index = Math.max(hours.indexOf(selected), 0);
   const first = hours[0];
-  // What lies beside the screen is drawn after the rest: the sheet opens sooner.
+  // Draw the times that are out of view later, so that the sheet opens sooner.
   const isComplete = useDeferredValue(true, false);
 
   const showSelected = () => row.current?.scrollTo({ x: index * step, animated: false });
-  // Another day has other half hours under the same scroll position.
+  // Scroll again when the day changes, because it has other half hours at the same position.
   // eslint-disable-next-line react-hooks/exhaustive-deps
   useEffect(showSelected, [date.toISODate(), first]);
 

@@ -11,7 +11,7 @@ import { type DateTime, formatHours, getHours } from "@tarvik/utils/dateTime";
 
 import type { StoreSchedule } from "../schedule";
 
-/** Why a day has no half hours, and when the store opens next. */
+/** Tells why a day has no half hours to choose from, and when the store opens next. */
 export function HoursEmptyState({ date, schedule }: { date: DateTime; schedule: StoreSchedule }) {
   const { t } = useTranslation();
   const { now, openingHours, openingHoursExceptions } = schedule;

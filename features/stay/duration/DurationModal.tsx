@@ -11,16 +11,16 @@ import { useDurationModalContext } from "./durationModalContext";
 
 interface DurationModalProps extends DurationPickerProps {
   visible: boolean;
-  /** Of the card in wide windows. */
+  /** The style of the card in wide windows. */
   style?: StyleProp<ViewStyle>;
 }
 
-/** The picker over the screen: all of it on a phone, a card in wide windows. */
+/** The picker above the screen. It fills a phone's screen, and is a card in wide windows. */
 export function DurationModal({ visible, ...props }: DurationModalProps) {
   const { t } = useTranslation();
   const { setIsVisible } = useDurationModalContext();
   useEffect(() => setIsVisible?.(visible), [visible, setIsVisible]);
-  // A screen may take the modal away while it is open.
+  // Reset this when the modal is unmounted, which may happen while it is open.
   useEffect(() => () => setIsVisible?.(false), [setIsVisible]);
 
   return (

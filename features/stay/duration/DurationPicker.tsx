@@ -11,16 +11,16 @@ import type { StayDates, StayStore } from "../types";
 export interface DurationPickerProps {
   reservationDates: StayDates;
   setReservationDates: (dates: StayDates) => void;
-  /** After applying, and when closed without. */
+  /** Called when the dates were applied, and when the picker was closed without that. */
   onDismiss: () => void;
   storageSpot?: StayStore;
-  /** The bags are there already: only the pick-up can change. */
+  /** The store has the bags already, so only the pick-up can change. */
   checkInDisabled?: boolean;
   /** The next tap on the calendar moves the pick-up day. */
   checkOutFirst?: boolean;
 }
 
-/** The stay on a calendar with its two times, within a store's hours. */
+/** A calendar and two times of day, with which people choose a stay within a store's hours. */
 export function DurationPicker({
   reservationDates,
   setReservationDates,
@@ -45,7 +45,8 @@ export function DurationPicker({
   return (
     <DateTimePicker
       {...{ minStartTime, maxStartTime, minEndTime, maxEndTime }}
-      // In a wide window the card stands beside what it changes, and closing it means "done".
+      // In wide windows, the card is next to the dates that it changes, and people close it when
+      // they are done.
       applyOnClose={!isCompact}
       checkOutFirst={checkOutFirst}
       firstDay={now}

@@ -45,7 +45,7 @@ function choose(field: string, label: string, time: string) {
   fireEvent.press(screen.getByText(time));
 }
 
-test("saves both ends; closed without saving, a phone forgets them", () => {
+test("saves both ends, but not if a phone's picker is closed without saving", () => {
   render(<Host />);
   choose("Pick up", "Select pick-up time", "6:00 PM");
   expect(screen.getByText("Choosing")).toBeTruthy();

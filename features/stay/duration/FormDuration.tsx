@@ -16,16 +16,16 @@ interface FormDurationProps extends Pick<
   DurationPickerProps,
   "reservationDates" | "setReservationDates" | "storageSpot" | "checkInDisabled"
 > {
-  /** The stay begins at once: only its end is chosen. */
+  /** The stay begins at once, so people choose only its end. */
   instantBooking?: boolean;
   onDismiss?: () => void;
   placeholder?: string;
-  /** Of the card in wide windows. */
+  /** The style of the picker's card in wide windows. */
   modalStyle?: StyleProp<ViewStyle>;
   viewStyle?: StyleProp<ViewStyle>;
 }
 
-/** The two ends of a stay as fields that open the picker. */
+/** Two fields for the ends of a stay. A press opens the picker. */
 export function FormDuration({
   instantBooking = false,
   checkInDisabled: isFixed = false,
@@ -52,8 +52,8 @@ export function FormDuration({
       placeholder={placeholder}
       placeholderTextColor="neutral-700"
       value={moment.isValid ? texts[end] : ""}
-      // As wide as its text: where two don't fit side by side, they stand below each other, and
-      // where not even one fits, its time takes a second line.
+      // The field is as wide as its text. If two don't fit next to each other, the second one
+      // wraps. If not even one fits, its time moves to a second line.
       numberOfLines={2}
       viewStyle={tw`max-w-full shrink-0 grow`}
     />

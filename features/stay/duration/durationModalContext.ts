@@ -8,5 +8,5 @@ interface DurationModalState {
 export const DurationModalContext = createContext<Partial<DurationModalState>>({});
 DurationModalContext.displayName = "DurationModal";
 
-/** Whether dates are being chosen on this screen; an empty record outside of a provider. */
+/** Tells whether people are choosing dates on this screen. Empty outside of a provider. */
 export const useDurationModalContext = () => useContext(DurationModalContext);

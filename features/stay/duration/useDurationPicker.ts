@@ -4,13 +4,13 @@ import { useBasket, useBasketDates, useStorageSpot } from "@/features/booking";
 
 import type { StayDates } from "../types";
 
-/** Dates of a screen's own. */
+/** Dates that belong to one screen, not to the basket. */
 export function useDurationPicker(initialDates: StayDates) {
   const [reservationDates, setReservationDates] = useState(initialDates);
   return { reservationDates, setReservationDates };
 }
 
-/** The dates of the basket, at the store that the screen is about. */
+/** The basket's dates, with the store that the screen is about. */
 export function useDurationPickerFromContexts() {
   const updateDates = useBasket((basket) => basket.updateDates);
   return {

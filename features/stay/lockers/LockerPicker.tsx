@@ -18,21 +18,21 @@ export interface LockerPickerProps {
   size: ProductType;
   /** In centimetres. */
   dimensions?: string;
-  /** Of one door for 24 hours. */
+  /** The price of one door for 24 hours. */
   price: string;
-  /** Free doors. */
+  /** The number of free doors. */
   available: number;
   images: ImageProps["source"][];
   quantity?: number;
   onIncrement?: () => void;
   onDecrement?: () => void;
-  /** Whether doors are still to be chosen. */
+  /** People can choose doors only before the booking. */
   mode: "pre-booking" | "post-booking";
 }
 
 const PICTURE_HEIGHT = 132;
 
-/** One size of locker doors. */
+/** The card of one size of locker doors. */
 export function LockerPicker({
   title,
   description,
@@ -54,7 +54,8 @@ export function LockerPicker({
           allowFullScreen
           fullScreenHasPadding
           height={PICTURE_HEIGHT}
-          // The drawing of the door has a measure at each edge.
+          // The first picture is a drawing with measurements at its edges, so it must not be
+          // cropped.
           images={images.map((src, index) => ({ src, fit: index === 0 ? "contain" : "cover" }))}
           lightMode
           onPress={(index) =>

@@ -24,6 +24,6 @@ test.each([
   const free = { small: 4, medium: 0, large: 5, extraLarge: 1 };
   const chosen = limitToFree(readLockers(params), free);
   expect(chosen.map(({ quantity }) => quantity)).toEqual(expected);
-  // And the next screen's link says the same.
+  // The link to the next screen must say the same.
   expect(readLockers(toLockerParams(chosen))).toEqual(chosen);
 });

@@ -1,7 +1,7 @@
 import { ProductType } from "@/api/enums";
 import type { RouteParams } from "@tarvik/navigation/useRouteParams";
 
-/** The sizes of doors, smallest first, by their names in routes, replies and pictures. */
+/** The sizes of doors, smallest first, with their names in routes, replies and pictures. */
 export const LOCKER_SIZES = [
   { type: ProductType.LockerSmall, key: "small", letter: "S", param: "smallLockers" },
   { type: ProductType.LockerMedium, key: "medium", letter: "M", param: "mediumLockers" },
@@ -33,7 +33,9 @@ export interface SelectedLockers {
   quantity: number;
 }
 
-/** Anybody can write a link: only whole doors count. */
+/**
+ * Reads the chosen doors from a link. Anybody can write one, so only whole, positive numbers count.
+ */
 export const readLockers = (params: RouteParams): SelectedLockers[] =>
   LOCKER_SIZES.map(({ type, param }) => {
     const count = Number(params[param]);
@@ -48,7 +50,7 @@ export const toLockerParams = (lockers: readonly SelectedLockers[]) =>
     ]),
   );
 
-/** What of a choice can still be had. */
+/** Limits the chosen doors to those that are still free. */
 export const limitToFree = (lockers: readonly SelectedLockers[], free: FreeDoors) =>
   lockers.map(({ type, quantity }) => {
     const size = LOCKER_SIZES.find((each) => each.type === type);

@@ -17,7 +17,7 @@ import { useStayParams } from "../useStayParams";
 import { limitToFree, type LockerType, readLockers, toLockerParams } from "./lockerSelection";
 import { useLockerSizes } from "./useLockerSizes";
 
-/** For screens on which locker doors are chosen: what is chosen there is the basket. */
+/** For screens on which people choose locker doors. Each choice goes into the basket at once. */
 export function useLockerSelector({
   selectedStore: store,
 }: {
@@ -36,7 +36,7 @@ export function useLockerSelector({
     [wanted, free, isReady],
   );
 
-  // Who comes back from the checkout finds out which doors are gone.
+  // Reload this when people come back from the checkout, because some doors may be taken by now.
   useEffect(() => {
     if (isFocused) refresh();
   }, [isFocused, refresh]);
@@ -45,7 +45,8 @@ export function useLockerSelector({
     if (isReady) Analytics.track(OrderEvents.LockerDoorsSelected, { doors: lockersSelected });
   }, [lockersSelected, isReady]);
   useEffect(() => {
-    // The screen above may be booking what the basket holds.
+    // Only change the basket while this screen is in front: the one above may be booking what it
+    // holds.
     if (isReady && isFocused) useBasket.getState().updateProducts(lockersSelected);
   }, [lockersSelected, isReady, isFocused]);
 
@@ -67,7 +68,7 @@ export function useLockerSelector({
     lockersSelected,
     setLockersSelected,
     totalBags: getTotalProductAmount(lockersSelected),
-    /** For each 24 hours, in hundredths. */
+    /** The price for each 24 hours, in hundredths. */
     totalPrice: lockersSelected.reduce((sum, { type, quantity }) => {
       const product = store?.products?.find((each) => each?.type === type);
       return sum + (product?.price ?? 0) * quantity;

@@ -12,11 +12,14 @@ import { useFailedQuery } from "@tarvik/query-cache/useFailedQuery";
 
 import { countFreeDoors, LOCKER_SIZES } from "./lockerSelection";
 
-/** Free doors by size. */
+/** The number of free doors of each size. */
 export const useLockerAvailability = (entries: Parameters<typeof countFreeDoors>[0]) =>
   useMemo(() => countFreeDoors(entries), [entries]);
 
-/** What a store's locker doors of each size are like, and how many are free. It changes nothing. */
+/**
+ * Loads the sizes of a store's locker doors, and how many of each are free. It doesn't change the
+ * basket.
+ */
 export function useLockerSizes(store: ParsedStorageSpot | undefined) {
   const { t } = useTranslation();
   const isLocker = store?.isLocker ?? false;
@@ -54,11 +57,11 @@ export function useLockerSizes(store: ParsedStorageSpot | undefined) {
   );
 
   return {
-    /** Largest first, as all lists here. */
+    /** Largest first, like all lists of sizes. */
     availableLockerSizes: sizes.filter(({ availability }) => availability > 0),
     unavailableLockerSizes: sizes.filter(({ availability }) => availability === 0),
     free,
-    /** Known how many doors are free. */
+    /** True when it is known how many doors are free. */
     isReady: isSuccess,
     hasFailed: isLocker && hasFailed,
     retry,

@@ -12,7 +12,7 @@ import { getExcessCharge } from "@/features/booking/purchase/excessCharge";
 import type { BookArguments } from "@/features/booking/purchase/placeIntent";
 import { createUnfinishedBookings } from "@/features/booking/purchase/unfinishedBookings";
 import { type HeldApproval, keepApproval } from "@/features/checkout/heldApproval";
-import { press as pressButton, type WayToPay } from "@/features/checkout/press";
+import { press as pressButton, type ChosenPayment } from "@/features/checkout/press";
 import { TurnError } from "@tarvik/utils/inTurn";
 
 import { fillBasket } from "./basket";
@@ -265,24 +265,24 @@ export function openApp(
       onConfirmed: failingTracker,
       onFailed: failingTracker,
     });
-    const wayToPay = chooseWay(way, press);
-    const result = pressButton(wayToPay, shown, {
+    const chosen = chooseWay(way, press);
+    const result = pressButton(chosen, shown, {
       ...customer.stepsFor(sdk, way, press),
-      look: () => ({
+      getFacts: () => ({
         isSignedIn: Boolean(me.account),
         userId: me.account?.id,
         hasPaypalAgreement: customer.hasPaypal(),
         isPriceReady: basket.order() !== undefined,
         isLeft: !isMounted,
       }),
-      nextLook: () => pause(50),
+      nextFacts: () => pause(50),
       book: (args) => (booking = road.book(toRequest(args))),
       pause,
     });
     follow(result);
     result.then(
       () => (held = undefined),
-      (error) => (held = keepApproval(held, wayToPay, error)),
+      (error) => (held = keepApproval(held, chosen, error)),
     );
     goBack = () => {
       say("leaves the checkout and comes back");
@@ -294,7 +294,7 @@ export function openApp(
     };
   }
 
-  function chooseWay(way: Way, press: Press): WayToPay {
+  function chooseWay(way: Way, press: Press): ChosenPayment {
     if (basket.order() && press.shown === 0) return { kind: "free" };
     if (way === "PayPal" && held) return { kind: "paypal", approval: held.approval };
     return customer.toWay(way, press);

@@ -1,5 +1,5 @@
 import type { getSdk } from "@/api/client/getSdk";
-import type { PressSteps, WayToPay } from "@/features/checkout/press";
+import type { PressSteps, ChosenPayment } from "@/features/checkout/press";
 import { saveAgreement } from "@/features/checkout/saveAgreement";
 import { saveCard } from "@/features/checkout/saveCard";
 import { IgnorableError } from "@tarvik/utils/IgnorableError";
@@ -30,7 +30,7 @@ export function createCustomer(stage: Stage, pause: PressSteps["pause"], cards: 
   let profile = read();
   const contact = { firstName: "Kim", lastName: "May", email: me.email };
 
-  function toWay(way: Way, press: Press): WayToPay {
+  function toWay(way: Way, press: Press): ChosenPayment {
     if (way === "reception") return { kind: "reception" };
     if (way === "PayPal") {
       const details = { ...contact, phone: null };
