@@ -43,3 +43,10 @@ test("readers follow the service as soon as it has answered, and overrides befor
   act(() => setVariantOverrides({ variants: { pusher: "on" } }));
   expect(result.current).toEqual([true, false]);
 });
+
+test("a reader is drawn once where nobody knows its key", () => {
+  const read = jest.fn(() => useVariant("never heard of", "off").value);
+  renderHook(read);
+  expect(useVariants.getState().variants["never heard of"]).toEqual({ value: "off" });
+  expect(read).toHaveBeenCalledTimes(1);
+});

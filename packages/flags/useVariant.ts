@@ -10,12 +10,14 @@ import { useVariants } from "./useVariants";
 export function useVariant(key: string, fallback: string | Variant): Variant {
   const override = useVariantOverrides((state) => state.overrides[key]);
   const mode = useVariantOverrides.useMode();
-  // Also renders again when a refresh has brought another variant.
-  const stored = useVariants((state) => state.variants[key]);
+  // Renders again when a refresh has brought another variant. Compared as text: most keys only get
+  // their fallback noted below, and each such note would draw the reader's whole screen anew.
+  useVariants(({ variants }) => JSON.stringify(variants[key] ?? toVariant(fallback)));
   const current = FeatureFlagClient.getVariant(key, fallback);
   const isAssigned = key in FeatureFlagClient.getAllVariants();
 
   useEffect(() => {
+    const stored = useVariants.getState().variants[key];
     // Readers may differ in their fallbacks; replacing a stored one would never end.
     const isNews = !stored || (isAssigned && stored.value !== current.value);
     if (!override && isNews) useVariants.getState().setVariant(key, current);

@@ -6,7 +6,7 @@ import { formatNickname } from "@tarvik/stores/formatNickname";
 import { getListQueryNodes } from "@tarvik/utils/getListQueryNodes";
 import { sleep } from "@tarvik/utils/sleep";
 
-import { askForFirstStores } from "../location/askForFirstStores";
+import { askForFirstStores } from "./askForFirstStores";
 import { findFirstChoice } from "./firstChoice";
 
 function* readStores({ stores }: NearbyStorageSpotsQuery) {
@@ -38,11 +38,7 @@ export let firstStore: FirstStore | undefined;
  */
 export async function showFirstStore() {
   const [, language = ""] = location.pathname.split("/");
-  const answer = askForFirstStores(language);
-  // The first `DateTimeFormat` makes the browser load its calendars. There is time for that while
-  // the answer comes.
-  setTimeout(() => new Intl.DateTimeFormat());
-  const found = await answer;
+  const found = await askForFirstStores(language);
   const card = document.querySelector("#frame .first");
   const store = found && choose(found);
   const uuid = store?.thumbnail?.externalId;
