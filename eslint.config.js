@@ -13,6 +13,7 @@ const roomZones = rooms.slice(1).map((room, index) => ({
 // A feature may enter only the ones before it, and only through their index.
 const features = [
   "payments",
+  "places",
   "booking",
   "accounts",
   "stay",

@@ -13,12 +13,9 @@ import {
   PlaceAutocomplete,
   PlaceListGeolocationButton,
   PlaceSearchProvider,
-  SearchProvider,
   usePlaceSearch,
-  useSearch,
-  useSearchActions,
-  useSearchFilters,
-} from "@/features/search";
+} from "@/features/places";
+import { SearchProvider, useSearch, useSearchActions, useSearchFilters } from "@/features/search";
 
 import { Case, Page } from "./_layout";
 

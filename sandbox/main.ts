@@ -13,5 +13,5 @@ startServer({
     process.exitCode = 1;
   });
 
-// Whoever started it as a helper and is gone needs it no more.
+// If another process started the sandbox as its helper, the sandbox ends with that process.
 process.on("disconnect", () => process.exit());

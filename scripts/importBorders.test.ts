@@ -24,6 +24,7 @@ const right: typeof wrong = [
 // The order in which features may build on each other.
 const features = [
   "payments",
+  "places",
   "booking",
   "accounts",
   "stay",

@@ -41,7 +41,7 @@ interface BasketProps {
   style?: StyleProp<ViewStyle>;
 }
 
-/** What is stored, and for how long; a tap on a row changes it. */
+/** The bags and the dates. A press on a row changes it. */
 export function Basket({ store, showCancellationMessage = false, style }: BasketProps) {
   return (
     <View style={style}>
@@ -56,7 +56,7 @@ interface BasketFormItemProps {
   buttonId: string;
   Icon: LucideIcon;
   children: ReactNode;
-  /** Without it the row only shows. */
+  /** Without this, the row can't be pressed. */
   onPress?: () => void;
 }
 
@@ -95,15 +95,18 @@ function LockerDoors() {
   );
 }
 
-/** Asked once: who signs in or adds a card comes back to a checkout that is built anew. */
+/**
+ * The store at which the bags' window has opened by itself. After signing in or adding a card, the
+ * checkout renders anew, and the window must not open again.
+ */
 let askedAtStore: string | undefined;
 
 function BagPicker({ store }: { store: ParsedStorageSpot }) {
   const { t } = useTranslation();
   const products = useBasketProducts();
   const isGmbSource = useIsGmbSource();
-  // Who comes from a map listing has chosen nothing yet; others must learn here, not at the
-  // counter, that the store doesn't take what they have chosen.
+  // Ask people who come from a map listing, as they haven't chosen bags yet. Also ask people whose
+  // bags the store doesn't take: otherwise they learn it at the counter.
   const isRefused = products.some(
     ({ type, quantity }) => quantity > 0 && !isProductAccepted(type, store.products),
   );
@@ -118,7 +121,7 @@ function BagPicker({ store }: { store: ParsedStorageSpot }) {
       ({ type, quantity }) =>
         quantity === (products.find((product) => product.type === type)?.quantity ?? 0),
     );
-    // Saving what stands there already is no choice of one's own.
+    // If the customer saves the bags unchanged, don't count them as chosen.
     if (!isSame) useBasket.getState().updateProducts(chosen);
     setIsOpen(false);
   }
@@ -150,7 +153,7 @@ function DatePicker({ store }: { store: ParsedStorageSpot }) {
   const { setReservationDates } = useDurationPickerFromContexts();
   const [isOpen, setIsOpen] = useState(false);
   const close = () => setIsOpen(false);
-  // "Today" ends at midnight.
+  // Render again at midnight, when "today" changes.
   useNow();
   const now = storeNow(store);
   const texts = getCheckInAndOutDatesText(checkIn, checkOut, now);

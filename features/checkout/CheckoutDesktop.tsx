@@ -62,7 +62,7 @@ function Page({ store }: { store: ParsedStorageSpot }) {
       <Basket store={store} />
       {isUnavailable ? (
         <>
-          {/* What it says of the money must not go with the form. */}
+          {/* Show the failure although the form is hidden: it says whether money was taken. */}
           <PaymentFailure payment={payment} choice={choice} />
           <UnavailabilityAlternatives
             loading={availability.loading}
@@ -105,7 +105,10 @@ function Page({ store }: { store: ParsedStorageSpot }) {
   );
 }
 
-/** A press on the pay button may have found it out, far below the place where it stands. */
+/**
+ * Scrolls to the reason why the store can't take the booking: the press on "Pay" that revealed it
+ * is far below.
+ */
 function Reason({ text }: { text: string | undefined }) {
   const banner = useRef<View>(null);
   useEffect(() => showField(banner.current), []);

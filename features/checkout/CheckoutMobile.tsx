@@ -48,7 +48,7 @@ import { UnavailabilityAlternatives } from "./UnavailabilityAlternatives";
 import { useCheckoutPage } from "./useCheckoutPage";
 import { WhatsIncluded } from "./WhatsIncluded";
 
-// The page is drawn anew with each answer that it waits for. What has parts of its own stays.
+// The page renders again with each answer that arrives. These parts don't have to.
 const StillHeader = memo(Header);
 const StillStoreInfo = memo(StoreInfo);
 const StillBasket = memo(Basket);
@@ -58,7 +58,8 @@ const StillPriceDetails = memo(PriceDetails);
 export function CheckoutMobile() {
   return (
     <View {...lowFrame} style={tw`flex-1`}>
-      {/* Stays through the loading: whoever hears the app would be told the page's name again. */}
+      {/* The header stays while the store loads. Otherwise screen readers would announce the page
+          twice. */}
       <StillHeader />
       <SettledCheckout
         loading={
@@ -78,12 +79,15 @@ export function CheckoutMobile() {
   );
 }
 
-/** A link may lead straight here. Without doors, bags would be priced as the smallest of them. */
+/**
+ * A link may open the checkout of a locker store before any locker size is chosen. Bags would then
+ * be priced as the smallest locker, so the customer chooses first.
+ */
 function useDoorsFirst(store: ParsedStorageSpot) {
   const navigation = useMainNavigation();
   const { params } = useRouteParams();
   const isFocused = useIsScreenFocused();
-  // Only on the way in: once booked, the basket is about bags again.
+  // Check this only when the checkout opens: after booking, the basket holds bags again.
   const [isWithout] = useState(() => store.isLocker && !getBasket().products.some(isLockerProduct));
   const choose = useEffectEvent(() =>
     navigation.replace({ pathname: AppRoute.Location_Lockers, params }),
@@ -160,12 +164,12 @@ function Page({ store }: { store: ParsedStorageSpot }) {
   );
 }
 
-/** What lies below the price is drawn after it: the price is on screen sooner. */
+/** Renders what is below the price after it, so that the price appears sooner. */
 function AfterPrice({ children }: { children: ReactNode }) {
   return useDeferredValue(true, false) ? children : <PaymentSkeleton />;
 }
 
-/** A hotel's own guests, and who stands at its counter, know where they are. */
+/** A hotel's guests, and people at its reception, don't need to be told where it is. */
 function useIsAtReception({ partnershipInfo }: ParsedStorageSpot) {
   const source = usePriceQuote().priceQuote?.reservationSource;
   return (
@@ -177,7 +181,7 @@ function useIsAtReception({ partnershipInfo }: ParsedStorageSpot) {
 interface FrameProps {
   ref?: Ref<ScrollView>;
   children: ReactNode;
-  /** Why the last press on the pay button didn't book. */
+  /** Why the last press on "Pay" didn't book. */
   alert?: ReactNode;
   footer?: ReactNode;
 }

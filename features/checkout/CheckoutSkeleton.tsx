@@ -8,7 +8,7 @@ import { tw } from "@tarvik/theme/tw";
 
 import { PriceSkeleton } from "./PriceDetails";
 
-/** The store's name with its hours. */
+/** Stands in for the store's name and hours while they load. */
 export function StoreInfoSkeleton() {
   return (
     <View aria-busy style={tw`h-[81px] gap-2.5 pt-4.5`}>

@@ -9,7 +9,7 @@ import { useIsGmbSource } from "./useIsGmbSource";
 
 const OFFERS: Readonly<Record<string, string>> = { MAPS10OFF: "10%", MAPS20OFF: "20%" };
 
-/** What a map listing has promised, once the price keeps it. */
+/** Confirms the discount that the map listing promised, once it is in the price. */
 export function GMBOfferBanner() {
   const { t } = useTranslation();
   const isGmbSource = useIsGmbSource();

@@ -14,7 +14,10 @@ import { tw } from "@tarvik/theme/tw";
 import { useNavigateToSearch } from "./UnavailabilityAlternatives";
 import { useIsGmbSource } from "./useIsGmbSource";
 
-/** The page's name with the way back; visitors from a map listing meet the brand first. */
+/**
+ * The page's name and a back button. People who come from a map listing see the logo instead, as
+ * they don't know the app yet.
+ */
 export function Header() {
   const { t } = useTranslation();
   const isGmbSource = useIsGmbSource();
@@ -39,7 +42,7 @@ export function Header() {
   );
 }
 
-/** Beside its store the checkout has nowhere to go back to. */
+/** In wide windows the checkout stands next to its store, so it needs no back button. */
 export function WideHeader() {
   const { t } = useTranslation();
   return (
@@ -54,7 +57,8 @@ function useWayBack() {
   const navigation = useMainNavigation();
   const getStayParams = useStayParams();
   const goBack = useGoBack({ fallback: useNavigateToSearch(store) });
-  // The doors that were chosen are still chosen there, and counted anew.
+  // Lead back to the choice of locker doors. It keeps what was chosen, and checks which doors are
+  // free.
   const goToLockers = () => navigation.returnTo(AppRoute.Location_Lockers, getStayParams());
   return store?.isLocker ? goToLockers : goBack;
 }

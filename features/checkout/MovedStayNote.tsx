@@ -10,7 +10,10 @@ interface Props {
   store: ParsedStorageSpot;
 }
 
-/** Beside the pay button: the dates themselves may be out of sight above. */
+/**
+ * Says that the dates have moved on because their time has passed. It stands next to the pay
+ * button, as the dates may be out of sight.
+ */
 export function MovedStayNote({ stay, store }: Props) {
   const { t } = useTranslation();
   if (!stay) return null;

@@ -24,7 +24,7 @@ interface PayPanelProps {
   choice: PaymentChoice;
 }
 
-/** Interface automation finds the buttons by these. */
+/** Automated tests find the buttons by these. */
 const TEST_IDS: Readonly<Record<string, string>> = {
   [PaymentMethods.Card]: "add-a-card-card-button",
   [PaymentMethods.Paypal]: "pay-with-paypal-button",
@@ -32,7 +32,7 @@ const TEST_IDS: Readonly<Record<string, string>> = {
 };
 const NEW_CARD_ID = "pay-with-card-button";
 
-/** The one button that pays, with what it takes. */
+/** The pay button, with the total. */
 export function PayPanel({ payment, choice }: PayPanelProps) {
   const { t } = useTranslation();
   const { checkout, isReservationFree } = useCheckout();
@@ -89,10 +89,11 @@ export function PayPanel({ payment, choice }: PayPanelProps) {
           {t("screens.checkout.notCharged")}
         </Paragraph2>
       )}
-      {/* It appears under the finger that has just saved the bags. */}
+      {/* The button appears where people have just pressed "Save" in the bags' window. A second tap
+          there must not pay. */}
       <SettledView question={isBusy}>
         <Button
-          loading={isBusy}
+          loading={isBusy || payment.isSavingEmail}
           onPress={payment.pay}
           testID={selected ? TEST_IDS[selected.type] : NEW_CARD_ID}
         >

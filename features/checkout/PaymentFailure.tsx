@@ -14,7 +14,10 @@ interface Props {
   choice: PaymentChoice;
 }
 
-/** Why the last press on the pay button didn't book; where an unpaid booking is in the way, to that. */
+/**
+ * Says why the last press on "Pay" didn't book. If an unpaid booking holds the place, a button
+ * leads to its payment.
+ */
 export function PaymentFailure({ payment: { failure, heldBy }, choice }: Props) {
   const { t } = useTranslation();
   const navigation = useMainNavigation();
@@ -22,7 +25,8 @@ export function PaymentFailure({ payment: { failure, heldBy }, choice }: Props) 
   if (!failure) return null;
 
   function continueToPayment() {
-    // It was begun with a card: any other way to pay would ask for a new booking, and be refused again.
+    // Cards and wallets can pay the unpaid booking. Any other payment method would start a new one,
+    // which would be refused again.
     const { type } = choice.selected ?? {};
     if (type !== PaymentMethods.Card && !isNativePaymentMethod(type)) choice.preferCard();
     navigation.replace({ pathname: AppRoute.Checkout, params: checkout });

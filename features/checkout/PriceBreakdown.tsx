@@ -18,10 +18,10 @@ import { ResponsiveSlideIn } from "@tarvik/rn-components/ResponsiveSlideIn";
 import { Caption, Paragraph1 } from "@tarvik/rn-components/typography";
 import { tw } from "@tarvik/theme/tw";
 
-/** What is paid for stands before what lowers the price. */
+/** The products and fees come first, then what lowers the price. */
 const ORDER: PriceLine["kind"][] = ["product", "fees", "promotion", "discount", "credits"];
 
-/** Line by line to what is left to pay. */
+/** The price's lines, then the total. */
 export function PriceBreakdown({ quote }: { quote: PriceQuote }) {
   const { t } = useTranslation();
   const store = useStorageSpot();
@@ -97,7 +97,7 @@ const LabelButton = (props: PressableProps) => (
   <Pressable accessibilityRole="button" hitSlop={12} {...props} />
 );
 
-/** A tap tells what they are for. */
+/** The fees. A press explains them. */
 function Fees({ value }: { value: string }) {
   const { t } = useTranslation();
   const [isOpen, setIsOpen] = useState(false);

@@ -21,7 +21,7 @@ export function PriceDetails({ style }: { style?: StyleProp<ViewStyle> }) {
   const { t } = useTranslation();
   const { checkout } = useCheckout();
   const { priceQuote } = usePriceQuote();
-  // For nothing the back end names the price of one item.
+  // If the basket is empty, the back end answers the price of one bag. Don't show that.
   const isEmpty = useIsBasketEmpty();
   return (
     <View style={style}>
@@ -44,7 +44,7 @@ export function PriceSkeleton() {
   return (
     <View aria-busy style={tw`gap-3 pt-4`}>
       {["w-48", "w-12", "w-10"].map((width, row) => (
-        // The total stands apart.
+        // The third row stands for the total, which has more space above it.
         <View key={width} style={tw`flex-row justify-between ${row === 2 ? "mt-3" : ""}`}>
           <Skeleton style={tw`h-5 ${width}`} />
           <Skeleton style={tw`h-5 w-14`} />

@@ -13,9 +13,9 @@ const replaced = {
 } as const;
 
 test.each([
-  ["who leaves the checkout keeps the old booking", false, 0, false],
-  ["who signs in on the way finds the new checkout as the old one was", true, 2, true],
-  ["who never came back from there has left", true, 60, false],
+  ["leaving the checkout withdraws the offer to replace the old booking", false, 0, false],
+  ["the offer is still there after signing in", true, 2, true],
+  ["the offer ends if the customer takes an hour to sign in", true, 60, false],
 ])("%s", (_, signsIn, minutesAway, isKept) => {
   useReplacedBooking.setState({ offer: { newStoreId: "new", replaced } });
   const now = Date.now();

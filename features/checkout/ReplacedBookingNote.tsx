@@ -10,7 +10,7 @@ import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
 import { useRouteParams } from "@tarvik/navigation/useRouteParams";
 import { AlertBanner } from "@tarvik/rn-components/AlertBanner";
 
-/** The booking that goes as soon as this checkout's one is confirmed. */
+/** The customer's earlier booking that is cancelled once this one is confirmed. */
 export function useReplacedByThis() {
   const store = useStorageSpot();
   const { replaces } = useRouteParams().params;
@@ -19,16 +19,19 @@ export function useReplacedByThis() {
   return isForThis ? offer?.replaced : undefined;
 }
 
-/** So long may a sign-in take until it has led back. */
+/** The longest time that a sign-in may take until the customer is back. */
 const SIGN_IN_MS = 15 * 60_000;
 
 const awaitUntil = (awaitedUntil: number | undefined) =>
   useReplacedBooking.setState(({ offer }) => ({ offer: offer && { ...offer, awaitedUntil } }));
 
-/** Who signs in on the way has read that the old booking goes, and comes back to a new checkout. */
+/**
+ * Keeps the offer to replace the old booking while the customer signs in. After that, a new
+ * checkout opens.
+ */
 export const keepReplacedForSignIn = () => awaitUntil(Date.now() + SIGN_IN_MS);
 
-/** Who leaves the checkout keeps the old booking. */
+/** Withdraws the offer when the customer leaves the checkout: their old booking stays. */
 export function useForgetReplaced() {
   useEffect(() => {
     const getEnd = () => useReplacedBooking.getState().offer?.awaitedUntil;
@@ -60,7 +63,10 @@ export function ReplacedBookingNote() {
   );
 }
 
-/** A guest whose refund became credits has them in an account, and would pay in full without it. */
+/**
+ * Tells guests that their refund became credits in an account. If they don't sign in, they pay the
+ * full price.
+ */
 function CreditsElsewhereNote() {
   const { t } = useTranslation();
   const { authenticated } = useAuth();
@@ -75,7 +81,8 @@ function CreditsElsewhereNote() {
       as={Pressable}
       role="link"
       onPress={() =>
-        // The way back opens the checkout anew: a second one below would invite to pay again.
+        // Replace this checkout: signing in opens a new one. If the customer went back from there
+        // to this one, they might pay again.
         navigation.replace({
           pathname: AppRoute.BookingLogin,
           params: { ...params, requestForEmail: email, returnRoute: AppRoute.Checkout },

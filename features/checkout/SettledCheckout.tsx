@@ -13,20 +13,23 @@ import { useStoreOperation } from "./side/RouteStoreProvider";
 import { useIsOverdue } from "./useIsOverdue";
 
 interface SettledCheckoutProps {
-  /** Stands while the store loads. */
+  /** Shown while the store loads. */
   loading: ReactNode;
-  /** Stands when it doesn't. */
+  /** Shown if the store can't be loaded. */
   renderFailed: (retry: ReactNode) => ReactNode;
   children: (store: ParsedStorageSpot) => ReactNode;
 }
 
 const LOADING_MS = 20_000;
 
-/** The price is asked for as soon as the stay is one that the store can take. */
+/**
+ * Opens the checkout, and with it the request for a price, once the chosen dates fit the store's
+ * opening hours.
+ */
 export function SettledCheckout({ loading, renderFailed, children }: SettledCheckoutProps) {
   const store = useStorageSpot();
   const isWithinHours = useStoreHours(store, { isCheckout: true });
-  // From then on it stays: taken away, it would leave a booking that is under way.
+  // Once open, the checkout stays. If it closed during a payment, nobody would follow the booking.
   const [isStarted, setIsStarted] = useState(isWithinHours);
   if (!isStarted && isWithinHours) setIsStarted(true);
 
@@ -38,7 +41,10 @@ export function SettledCheckout({ loading, renderFailed, children }: SettledChec
   );
 }
 
-/** Apart, so that the store's later requests don't draw the whole checkout anew. */
+/**
+ * A component of its own, so that later requests for the store don't render the whole checkout
+ * again.
+ */
 function Awaited({ loading, renderFailed }: Omit<SettledCheckoutProps, "children">) {
   const isOverdue = useIsOverdue(true, LOADING_MS);
   const operation = useStoreOperation();
@@ -48,7 +54,7 @@ function Awaited({ loading, renderFailed }: Omit<SettledCheckoutProps, "children
 
 interface RetryProps {
   operation: string;
-  /** Stands in the place of the pay button, below a form that is kept. */
+  /** Shown in place of the pay button, below a form that stays. */
   isBrief?: boolean;
 }
 

@@ -11,7 +11,7 @@ import { keepReplacedForSignIn } from "./ReplacedBookingNote";
 interface Props {
   variant: ButtonVariant;
   email?: string;
-  /** Closes what lies over the checkout. */
+  /** Closes the window over the checkout. */
   onLeave?: () => void;
 }
 
@@ -28,7 +28,8 @@ export function SignInButton({ variant, email, onLeave }: Props) {
       onPress={() => {
         onLeave?.();
         keepReplacedForSignIn();
-        // The way back opens the checkout anew: a second one below would invite to pay again.
+        // Replace this checkout: signing in opens a new one. If the customer went back from there
+        // to this one, they might pay again.
         navigation.replace({
           pathname: AppRoute.BookingLogin,
           params: {

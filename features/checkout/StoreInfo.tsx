@@ -34,7 +34,8 @@ export function StoreInfo({ store }: { store: ParsedStorageSpot }) {
   const { text, extra, color, isOfStay } = useStayOpening(store, { isStatusOfNow: true }) ?? {};
   const { checkIn } = useBasketDates();
   const todaysHours = useTodaysHours(store);
-  // For another day the tag names that day's own, and for a closed one when that is.
+  // Show today's hours only for a stay today, and only if the store is open for it. Otherwise the
+  // tag says what is wrong, or names the day.
   const isAboutToday = !isOfStay && isStoreToday(checkIn, storeNow(store));
   const hours = isAboutToday ? todaysHours : undefined;
   const [isOpened, setIsOpened] = useState(false);
@@ -78,7 +79,7 @@ export function StoreInfo({ store }: { store: ParsedStorageSpot }) {
   );
 }
 
-/** People look for the name that has led them here. */
+/** Shows the name by which the customer found the store. */
 function useStoreName(store: ParsedStorageSpot) {
   const isWalkIn = useBasket(({ basket }) => basket.reservationSource) === ReservationSource.WalkIn;
   const isGmbSource = useIsGmbSource();
@@ -89,7 +90,7 @@ function useStoreName(store: ParsedStorageSpot) {
 
 function useTodaysHours(store: ParsedStorageSpot) {
   const { t } = useTranslation();
-  // With each minute the store may open or close.
+  // Render each minute, as the store may open or close.
   useNow();
   const { openingHours = [], openingHourExceptions = [] } = store.openingInfo ?? {};
   const holidays = store.city?.holidays;
@@ -104,7 +105,7 @@ function useTodaysHours(store: ParsedStorageSpot) {
 
 interface OpeningHoursModalProps {
   store: ParsedStorageSpot;
-  /** The day whose week it shows. */
+  /** The first day of the week that is shown. */
   from: DateTime;
   visible: boolean;
   onDismiss: () => void;

@@ -12,7 +12,7 @@ import { tw } from "@tarvik/theme/tw";
 
 import type { PaymentChoice } from "./usePaymentChoice";
 
-/** What a press on the pay button agrees to. */
+/** The terms that the customer accepts by pressing "Pay". */
 export function TermsDisclaimer({ choice }: { choice: PaymentChoice }) {
   const { isReservationFree } = useCheckout();
   const { selected } = choice;
@@ -33,7 +33,7 @@ export function TermsDisclaimer({ choice }: { choice: PaymentChoice }) {
     ) : (
       <Text />
     );
-  // Nobody can agree to what nobody can read.
+  // Without a page for the terms, nobody could read what they accept.
   if (!hasOwnPage("terms")) return null;
   return (
     <Caption style={tw`text-neutral-800`}>

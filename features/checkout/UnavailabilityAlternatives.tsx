@@ -23,7 +23,7 @@ interface UnavailabilityAlternativesProps {
   loading: boolean;
 }
 
-/** Other stores for the same stay, or the way back to all of them. */
+/** Other stores for the same stay or, if there are none, a button to the search. */
 export function UnavailabilityAlternatives(props: UnavailabilityAlternativesProps) {
   const { selectedStore, stores, loading } = props;
   const { t } = useTranslation();
@@ -45,7 +45,7 @@ export function UnavailabilityAlternatives(props: UnavailabilityAlternativesProp
 
   function openStore(locationId: string) {
     Analytics.track(InteractionEvents.ChooseAltStoreAfterEncounteringUnavailableStore);
-    // The full one is no place to come back to.
+    // Replace this screen: going back to a full store helps nobody.
     navigation.replace({
       pathname: AppRoute.Location,
       params: { ...getStayParams(), locationId },
@@ -54,7 +54,7 @@ export function UnavailabilityAlternatives(props: UnavailabilityAlternativesProp
   return (
     <View style={[tw`gap-4`, padding]}>
       <Title5 level={2}>{t("screens.checkout.unavailability.storesNearby")}</Title5>
-      {/* The cards pass under the page's edges. */}
+      {/* The cards scroll to the edges of the screen. */}
       <View style={tw`-mx-5 lg:mx-0`}>
         <StoreList
           onPress={openStore}
@@ -72,7 +72,7 @@ export function useNavigateToSearch(store: Pick<ParsedStorageSpot, "isLocker"> |
   const navigation = useMainNavigation();
   const getStayParams = useStayParamsElsewhere();
   return () => {
-    // A search for bags with doors of lockers would find nothing.
+    // The basket holds locker doors. With them, a search for bags would find nothing.
     if (store?.isLocker) useBasket.getState().resetProducts();
     const params = getStayParams();
     const searched = store?.isLocker ? stripProductParams(params) : params;

@@ -6,7 +6,10 @@ import { IgnorableError } from "@tarvik/utils/IgnorableError";
 import { getQueryErrorMessage, isQueryError } from "@tarvik/utils/getQueryErrorMessage";
 import { isInEnum } from "@tarvik/utils/isInEnum";
 
-/** What a failed press means for the money, and what to do next; nothing where that is plain. */
+/**
+ * Says what a failure means for the customer's money, and what to do next. Says nothing if the
+ * customer has closed the payment.
+ */
 export function getFailureText(
   error: unknown,
   getCouponErrorMessage: (status: string) => string | undefined,
@@ -29,9 +32,9 @@ export function getFailureText(
       : t("customer:cmp.failedOverlay.bankUnanswered");
   }
   if (refusedBy === "bank") {
-    // Any other type's message is meant for developers.
+    // Only messages about cards are written for customers. Others are for developers.
     const reason = type === "card_error" && localizedMessage;
-    // This card has paid nothing, but something else may have.
+    // This card wasn't charged, but an earlier booking may have been paid.
     const money = openBooking
       ? getOpenBookingText(openBooking)
       : t("customer:cmp.failedOverlay.cardRefused");
@@ -40,7 +43,7 @@ export function getFailureText(
   if (origin === "wallet") return t("customer:cmp.failedOverlay.walletFailed");
   if (origin === "braintree") return message || t("customer:cmp.failedOverlay.paypalFailed");
   if (origin === "api") {
-    // With the same coupon the next press would fail as well.
+    // Name the coupon's fault: with the same coupon, the next press would fail, too.
     const reason = getCouponText(message.toUpperCase());
     return [reason, t("customer:cmp.failedOverlay.notBooked")].filter(Boolean).join("\n");
   }

@@ -1,34 +1,42 @@
 import type { BookingProblem } from "@/features/booking";
 import type { CheckoutError, PaypalApproval } from "@/features/payments";
 
-import type { WayToPay } from "./press";
+import type { ChosenPayment } from "./press";
 
-/** An approval that a failed press has left for the next one: it can't be charged twice. */
+/**
+ * A PayPal approval that a failed press didn't use up. The next press sends it again: PayPal
+ * charges an approval only once.
+ */
 export interface HeldApproval {
   approval: PaypalApproval;
-  /** It was sent, and nobody knows whether it has arrived. */
+  /** The approval was sent, but no answer came: it may have been charged. */
   isSent: boolean;
 }
 
-// Only their types: the sandbox's stories run this in Node, where the booking feature's screens can't.
-/** The problems after which nothing was sent, or nobody knows. */
-const OUTCOME_UNKNOWN: BookingProblem = "booking_outcome_unknown";
+// Import types only. The tests in the sandbox run this file in Node, where the booking feature
+// can't be loaded.
+/**
+ * After these problems the approval can be used again: it either wasn't sent, or may not have
+ * arrived.
+ */
+export const OUTCOME_UNKNOWN: BookingProblem = "booking_outcome_unknown";
 const NOT_SENT: readonly string[] = [
   "other_booking_under_way",
   "price_changed",
   "refund_changed",
 ] satisfies BookingProblem[];
 
-/** What is left of an approval after a press has failed. */
+/** Answers the approval if the next press may use it again. */
 export function keepApproval(
   held: HeldApproval | undefined,
-  way: WayToPay,
+  chosen: ChosenPayment,
   { code = "", isSpent }: Partial<CheckoutError>,
 ): HeldApproval | undefined {
-  const approval = way.kind === "paypal" ? way.approval : undefined;
+  const approval = chosen.kind === "paypal" ? chosen.approval : undefined;
   const isUnknown = code === OUTCOME_UNKNOWN;
   if (!approval || !(isUnknown || NOT_SENT.includes(code))) return undefined;
-  // Refused again, it has served its purpose: only a new one pays from here on.
+  // The approval was sent before, and PayPal refuses it now as used. The customer has to approve
+  // anew.
   if (isSpent && held?.isSent) return undefined;
   return { approval, isSent: isUnknown || held?.isSent === true };
 }

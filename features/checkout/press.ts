@@ -4,38 +4,42 @@ import { IgnorableError } from "@tarvik/utils/IgnorableError";
 import { nop } from "@tarvik/utils/nop";
 
 /** What is chosen when a pay button is pressed. */
-export type WayToPay =
-  /** Nothing is left to pay, however the customer would. */
+export type ChosenPayment =
+  /** Credits or an offer cover the whole price, so the chosen payment method doesn't matter. */
   | { kind: "free" }
   | { kind: "newCard" }
   | { kind: "savedCard"; cardId: string }
   | { kind: "reception" }
-  /** With an approval just given, or with the agreement that the account holds. */
+  /** Without an approval, the agreement in the customer's account pays. */
   | { kind: "paypal"; approval?: PaypalApproval }
   | { kind: "wallet"; handOff: WalletHandOff };
 
-/** What the screens above the checkout have learnt so far. */
-export interface Moment {
+/** What the app knows of the customer and the price at this moment. */
+export interface CheckoutFacts {
   isSignedIn: boolean;
   /** Absent until the profile has loaded. */
   userId: string | undefined;
   hasPaypalAgreement: boolean;
-  /** The price on screen is the basket's. */
+  /** The price on screen is that of the current basket. */
   isPriceReady: boolean;
-  /** The customer has gone elsewhere. */
+  /** The customer has left the checkout or cancelled the press. */
   isLeft: boolean;
 }
 
 export interface PressSteps {
-  look: () => Moment;
-  /** Settles once the screens have learnt something new. */
-  nextLook: () => Promise<void>;
+  getFacts: () => CheckoutFacts;
+  /** Resolves as soon as the facts may have changed. */
+  nextFacts: () => Promise<void>;
   signUp: () => Promise<void>;
+  /** Fails if somebody else is signed in by now: a browser's tabs share one session. */
+  checkPayer?: () => void;
   saveCard: () => Promise<{ id: string }>;
   savePaypal: (nonce: string) => Promise<void>;
   loadProfile: () => Promise<unknown>;
   confirmCardPayment: (clientSecret: string, cardId: string) => ReturnType<ConfirmPayment>;
-  /** Fails when what comes back for a replaced booking isn't what the screen has said. */
+  /**
+   * Rejects if the refund for a replaced booking is no longer the one that the screen has named.
+   */
   holdRefund?: () => Promise<void>;
   book: (args: BookArguments) => Promise<Booked>;
   pause: (ms: number) => Promise<void>;
@@ -44,58 +48,71 @@ export interface PressSteps {
 /** PayPal needs a moment until a guest's approval can be charged. */
 const APPROVAL_MS = 5000;
 
-/** For what a call has answered to reach the screens, and for their price to come. */
+/** The longest wait until the profile and the price have loaded. */
 const PATIENCE_MS = 30_000;
 
-/** One press: an account for a guest, the card or the agreement saved, the booking placed and paid. */
+/**
+ * Does all that a press on "Pay" asks for: makes an account for a guest, saves the card or PayPal's
+ * agreement, then books and pays.
+ */
 export async function press(
-  way: WayToPay,
+  chosen: ChosenPayment,
   shownAmount: number | undefined,
   steps: PressSteps,
 ): Promise<Booked> {
-  const { look, pause, loadProfile } = steps;
-  const isUntilLeft = async (isReached: (moment: Moment) => boolean) => {
+  const { getFacts, pause, loadProfile } = steps;
+  const waitUntil = async (isReached: (facts: CheckoutFacts) => boolean) => {
     let late: Promise<never> | undefined;
-    while (!look().isLeft && !isReached(look())) {
+    while (!getFacts().isLeft && !isReached(getFacts())) {
       late ??= pause(PATIENCE_MS).then(() => {
         throw new Error("The checkout did not get ready in time");
       });
-      await Promise.race([steps.nextLook(), late]);
+      await Promise.race([steps.nextFacts(), late]);
     }
     late?.catch(nop);
-    if (look().isLeft) throw new IgnorableError("The checkout was left");
+    if (getFacts().isLeft) throw new IgnorableError("The checkout was left");
   };
 
-  // Wallets and PayPal say who pays: that is enough for a guest.
-  const bringsContact = way.kind === "wallet" || (way.kind === "paypal" && way.approval);
-  if (!look().isSignedIn && !bringsContact) {
+  // Wallets and PayPal tell the customer's name and address, so a guest needs no account.
+  const bringsContact = chosen.kind === "wallet" || (chosen.kind === "paypal" && chosen.approval);
+  if (!getFacts().isSignedIn && !bringsContact) {
     await steps.signUp();
-    await isUntilLeft(({ isSignedIn, userId }) => isSignedIn && Boolean(userId));
+    await waitUntil(({ isSignedIn, userId }) => isSignedIn && Boolean(userId));
   }
-  const payment = await prepare(way, steps);
-  // Without the profile nobody could tell this customer's earlier bookings from somebody else's.
-  if (look().isSignedIn && !look().userId) await loadProfile();
+  // While this customer answers the bank, a friend may sign in in another tab. Otherwise the
+  // friend's card would pay, and the booking would be the friend's.
+  const isGuest = !getFacts().isSignedIn && bringsContact;
+  const checkPayer = () => {
+    if (!isGuest) steps.checkPayer?.();
+  };
+  checkPayer();
+  const payment = await prepare(chosen, steps);
+  checkPayer();
+  // The profile says who the customer is. Without it, their earlier bookings can't be found, and
+  // they might pay twice.
+  if (getFacts().isSignedIn && !getFacts().userId) await loadProfile();
   await steps.holdRefund?.();
-  await isUntilLeft(({ isSignedIn, userId, isPriceReady }) =>
+  await waitUntil(({ isSignedIn, userId, isPriceReady }) =>
     Boolean(isPriceReady && (!isSignedIn || userId)),
   );
+  checkPayer();
   return steps.book({ shownAmount, ...payment });
 }
 
-async function prepare(way: WayToPay, steps: PressSteps): Promise<BookArguments> {
-  switch (way.kind) {
+async function prepare(chosen: ChosenPayment, steps: PressSteps): Promise<BookArguments> {
+  switch (chosen.kind) {
     case "free":
       return { paymentMethod: "CARD" };
     case "reception":
       return { paymentMethod: "directPayment", paymentReceiver: "STORE" };
     case "wallet": {
-      const { paymentMethodName, ...approval } = way.handOff;
+      const { paymentMethodName, ...approval } = chosen.handOff;
       return { paymentMethod: paymentMethodName, ...approval };
     }
     case "paypal":
-      return preparePaypal(way.approval, steps);
+      return preparePaypal(chosen.approval, steps);
     case "savedCard":
-      return payWithCard(way.cardId, steps);
+      return payWithCard(chosen.cardId, steps);
     case "newCard":
       return payWithCard((await steps.saveCard()).id, steps);
   }
@@ -113,9 +130,9 @@ async function preparePaypal(
   const payment = { paymentMethod: "paypal", paymentMethodId: "paypal" } as const;
   if (!approval) return payment;
   const { nonce, details } = approval;
-  const { isSignedIn, hasPaypalAgreement } = steps.look();
+  const { isSignedIn, hasPaypalAgreement } = steps.getFacts();
   if (isSignedIn) {
-    // An earlier press may have saved it, and then not booked.
+    // If an earlier press saved the agreement and then failed to book, don't save it again.
     if (!hasPaypalAgreement) await steps.savePaypal(nonce);
     return payment;
   }

@@ -21,14 +21,14 @@ test("an approval that an earlier press has saved is not saved again", async () 
   const book = jest.fn();
   const approval = { nonce: "N", details: { firstName: "", lastName: "", email: "" } };
   await press({ kind: "paypal", approval }, 1380, {
-    look: () => ({
+    getFacts: () => ({
       isSignedIn: true,
       userId: "U",
       hasPaypalAgreement: true,
       isPriceReady: true,
       isLeft: false,
     }),
-    nextLook: pause,
+    nextFacts: pause,
     savePaypal,
     book,
     pause,

@@ -1,21 +1,21 @@
 import type { CheckoutError } from "@/features/payments";
 
 export interface CardSteps {
-  /** The customer's cards before this one. */
+  /** The ids of the cards that were saved before this one. */
   knownIds: readonly string[];
   requestSetup: () => Promise<string | undefined>;
-  /** Saves the card that stands in the card field. */
+  /** Saves the card in the card field. */
   confirmSetup: (clientSecret: string) => Promise<{ error: CheckoutError } | void>;
-  /** Those that the account has by now; none where that can't be told. */
+  /** The account's cards. The list is empty if they can't be loaded. */
   loadCards: () => Promise<readonly { id: string }[]>;
   pause: (ms: number) => Promise<void>;
 }
 
-/** The back end may hear of a card a little later than the phone. */
+/** The back end may learn of a new card a little later than the phone. */
 const LOOKS = 5;
 const LOOK_PAUSE_MS = 1000;
 
-/** Saves the card in the card field; answers it as the customer's profile lists it. */
+/** Saves the card in the card field. Answers it once the profile lists it. */
 export async function saveCard(steps: CardSteps): Promise<{ id: string }> {
   const secret = await steps.requestSetup();
   if (!secret) throw new Error("Invalid stripeIntentSecret");
@@ -25,7 +25,8 @@ export async function saveCard(steps: CardSteps): Promise<{ id: string }> {
     const cards = await steps.loadCards();
     const added = cards.find(({ id }) => !steps.knownIds.includes(id));
     if (added) return added;
-    // Perhaps only the reply was lost: entered once more, the card would be saved twice.
+    // After an error, look whether the card was saved all the same: only the reply may be lost. If
+    // the customer entered it again, it would be saved twice.
     if (error) throw error;
     await steps.pause(LOOK_PAUSE_MS);
   }

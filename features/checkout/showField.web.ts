@@ -1,6 +1,9 @@
 import type { View } from "react-native";
 
-/** The first field in a part of the form that isn't filled in gets the focus, with its reason. */
+/**
+ * Scrolls to a part of the form, and focuses its first field that is empty or wrong. Screen readers
+ * then read the reason.
+ */
 export function showField(view: View | null, _scroll?: object) {
   const part = view as unknown as HTMLElement | null;
   const fields = [
@@ -10,6 +13,6 @@ export function showField(view: View | null, _scroll?: object) {
   const shown = field ?? fields.at(-1);
   shown?.focus({ preventScroll: true });
   part?.scrollIntoView({ block: "center" });
-  // Large type may leave no room for all of it.
+  // With large text, the part may not fit on the screen: show at least its field.
   shown?.scrollIntoView({ block: "nearest" });
 }

@@ -12,14 +12,17 @@ import type {
 import { type DateTime, parseTime, toShortTimeFormat } from "@tarvik/utils/dateTime";
 
 interface TodaysHoursRequest {
-  /** On the store's clock. */
+  /** In the store's time zone. */
   now: DateTime;
   openingHours: readonly OpeningHourWindow[];
   openingHourExceptions: readonly ParsedOpeningHourException[];
   holidays?: ServerList<Holiday>;
 }
 
-/** The hours that hold now, else the next of today: their two ends, or "24h" for a day without. */
+/**
+ * The opening and closing time that apply now, or else the next ones of today. "24h" if the store
+ * doesn't close today.
+ */
 export function getTodaysHours(request: TodaysHoursRequest): [string, string] | "24h" | undefined {
   const { now, openingHours, openingHourExceptions, holidays } = request;
   const hours = getOpeningHoursOn({

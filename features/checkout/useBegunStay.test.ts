@@ -21,7 +21,7 @@ const half = DateTime.fromISO("2027-06-09T10:30");
 const next = half.plus({ minutes: 30 });
 const proposal = { checkIn: next, checkOut: next.plus({ hours: 6 }), hasChangedDates: false };
 
-/** An unpaid booking begins half an hour before what a new checkout proposes. */
+/** Opens a checkout whose proposed dates begin half an hour after an unpaid booking's. */
 async function openAnew(hasChosenDates: boolean) {
   setBasket({ checkIn: half, checkOut: half.plus({ days: 1 }) });
   const { products, checkInDateNaive, checkOutDateNaive } = toQuoteRequest(getBasket(), store);
@@ -52,7 +52,7 @@ test("an interrupted payment's dates come back once, and the clock may move them
   const { page, begun } = await openAnew(false);
   expect(dates()).toEqual([begun.checkInDate, begun.checkOutDate]);
   setBasket({ checkIn: next });
-  // Each change of the dates has the store's hours read anew.
+  // A change of dates loads the store's hours again, and with them a new store object.
   page.rerender({ ...store });
   await act(async () => {
     await unfinishedBookings.list();

@@ -13,7 +13,7 @@ import { DateTime } from "@tarvik/utils/dateTime";
 
 const HALF_HOUR_MS = 30 * 60_000;
 
-/** About then the back end gives an unpaid booking up. */
+/** After about this time the back end drops an unpaid booking. */
 const HELD_MS = 10 * 60_000;
 
 /** The dates of an unpaid booking of the same bags that begins up to half an hour earlier. */
@@ -25,7 +25,7 @@ async function findBegunStay(store: ParsedStorageSpot, userId: string | undefine
     booking.storeId === store.id &&
     booking.reservation?.secret &&
     !booking.seenAt &&
-    // Chosen for that one, they say nothing about dates that nobody chose.
+    // Dates that the customer chose for the earlier booking don't apply to this one.
     !booking.hasChosenDates &&
     Date.now() - booking.startedAt < HELD_MS &&
     (booking.userId === undefined || booking.userId === userId);
@@ -41,9 +41,9 @@ async function findBegunStay(store: ParsedStorageSpot, userId: string | undefine
 }
 
 /**
- * Opened anew after a payment was broken off, the checkout may propose the next half hour: another
- * stay, whose place the first one holds. Dates that nobody chose become the first one's, so that a
- * press pays it.
+ * After an interrupted payment, a new checkout may propose dates that begin half an hour later. To
+ * the back end that is another stay, and the unpaid booking keeps its place. So the unpaid
+ * booking's dates return, unless the customer has chosen others: then a press pays that booking.
  */
 export function useBegunStay(store: ParsedStorageSpot, isAllowed: boolean) {
   const { authenticated } = useAuth();
@@ -51,7 +51,8 @@ export function useBegunStay(store: ParsedStorageSpot, isAllowed: boolean) {
   const userId = authenticated ? profileId : undefined;
   const find = useEffectEvent(() => findBegunStay(store, userId));
 
-  // Once for each store and person: the clock moves the dates on, and the two would undo each other.
+  // Do this once for each store and customer. As time passes, the app moves the proposed dates on,
+  // and this would move them back again.
   useEffect(() => {
     if (!isAllowed) return;
     let isCurrent = true;

@@ -1,6 +1,6 @@
 import { useEffect, useRef } from "react";
 
-import { type CheckoutState, useUser } from "@/features/booking";
+import { type CheckoutState, isSameEmail, useUser } from "@/features/booking";
 import type { CardFormState } from "@/features/payments";
 import { useAuth } from "@tarvik/auth/useAuth";
 import { getCurrentLocale } from "@tarvik/i18n/appTranslator";
@@ -11,6 +11,7 @@ import { splitFullName } from "@tarvik/utils/splitFullName";
 import type { GuestEmail } from "./useGuestEmail";
 import type { PaymentChoice } from "./usePaymentChoice";
 import { useSaveCard } from "./useSaveCard";
+import { useSavePaypal } from "./useSavePaypal";
 
 interface CustomerForm {
   card: CardFormState | undefined;
@@ -22,40 +23,56 @@ interface CustomerForm {
 
 export const TAKEN = ["email has already been taken", "user_already_registered"];
 
-/** What a press has to do and to know of whoever presses. */
+/** What a press on "Pay" knows of the customer, and does for them before it books. */
 export function useCustomerSteps({ card, guest, choice, onIncomplete, checkout }: CustomerForm) {
   const { authenticated } = useAuth();
   const { user, registerUser, loadUserProfile } = useUser();
   const saveCard = useSaveCard();
 
-  const moment = {
+  const facts = {
     isSignedIn: authenticated,
     userId: user.id ?? undefined,
     hasPaypalAgreement: choice.hasPaypalAgreement,
     isPriceReady: checkout.isReady,
   };
-  // A press outlives the drawing in which it began: signing up is seen in the next one.
-  const latest = useRef({ moment, loadUserProfile });
+  // A press continues while the screen renders anew, for example after signing up. It has to read
+  // the newest values.
+  const latest = useRef({ facts, user, loadUserProfile });
   const waiting = useRef<(() => void)[]>([]);
   useEffect(() => {
-    latest.current = { moment, loadUserProfile };
+    latest.current = { facts, user, loadUserProfile };
     const wake = () => waiting.current.splice(0).forEach((tell) => tell());
     wake();
-    // Who waits also has to hear that the checkout has gone.
+    // Also wake a waiting press when the checkout closes, so that it can stop.
     return wake;
   });
 
+  const loadProfile = () => latest.current.loadUserProfile();
+  const savePaypal = useSavePaypal(loadProfile);
+
   return {
-    look: () => latest.current.moment,
-    nextLook: () => new Promise<void>((resolve) => waiting.current.push(resolve)),
-    loadProfile: () => latest.current.loadUserProfile(),
+    getFacts: () => latest.current.facts,
+    nextFacts: () => new Promise<void>((resolve) => waiting.current.push(resolve)),
+    loadProfile,
+    savePaypal,
     saveCard: () => saveCard(card?.cardHolderName),
+    checkPayer() {
+      // `user` and `guest` are as they were when the customer pressed.
+      const now = latest.current.user;
+      const isPayer = user.id ? now.id === user.id : isSameEmail(now.email, guest.email);
+      if (isPayer || !(user.id || guest.email)) return;
+      // With an address in the field that isn't the account's, the page asks who books.
+      guest.change(guest.email || user.email);
+      onIncomplete("contact");
+      throw new IgnorableError("Somebody else has signed in");
+    },
     async signUp() {
       const { firstName, lastName } = splitFullName(card?.cardHolderName ?? "");
       const locale = getCurrentLocale()?.locale;
       try {
         await registerUser({ email: guest.email, firstName, lastName, locale });
-        // From now on the account has it. Kept here, it would pass for another person's.
+        // The account has the address now. If it stayed in the guest's field, it would look as if
+        // two people were using the checkout.
         guest.change("");
       } catch (error) {
         if (!isQueryError(error) || !TAKEN.includes(getQueryErrorMessage(error))) throw error;

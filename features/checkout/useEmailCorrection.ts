@@ -11,8 +11,9 @@ import { useRemovePaymentMethod } from "./side/useRemovePaymentMethod";
 import { TAKEN } from "./useCustomerSteps";
 
 /**
- * A mistyped address can be put right before the booking: else a stranger would get its mail.
- * `isPerhapsBooked` tells of a booking that may be paid, though the account doesn't show it yet.
+ * Lets customers correct a mistyped address before they book. Otherwise a stranger would get their
+ * mail. `isPerhapsBooked` says that a booking may be paid already, though the account doesn't show
+ * it yet.
  */
 export function useEmailCorrection(isPerhapsBooked: boolean) {
   const { authenticated } = useAuth();
@@ -30,7 +31,10 @@ export function useEmailCorrection(isPerhapsBooked: boolean) {
     setFault(undefined);
   };
 
-  /** Answers whether the cards are still there, once the account has the address in the field. */
+  /**
+   * Saves the typed address. Answers nothing if that fails, and otherwise whether the saved cards
+   * are still in the account.
+   */
   async function save() {
     if (typed === undefined || typed === user.email) {
       change(undefined);
@@ -64,7 +68,7 @@ export function useEmailCorrection(isPerhapsBooked: boolean) {
 
   return {
     canCorrect,
-    /** Absent while the address only shows. */
+    /** What is typed in the address field. Absent while the field is closed. */
     typed,
     fault,
     isSaving,

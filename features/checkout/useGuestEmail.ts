@@ -3,14 +3,14 @@ import { useEffect, useRef, useState } from "react";
 import { useIsUserRegisteredQuery } from "@/api/hooks";
 import { emailExp } from "@tarvik/utils/emailExp";
 
-/** The address of somebody who isn't signed in, and whether it belongs to an account already. */
+/** The email address of a customer who isn't signed in, and whether an account has it already. */
 export function useGuestEmail() {
   const [email, setEmail] = useState("");
   const [isChecked, setIsChecked] = useState(false);
   const [taken, setTaken] = useState<{ email: string; isOwn: boolean }>();
   const isValid = emailExp.test(email);
 
-  // Asked as soon as the field is left: before anybody types a card in for nothing.
+  // Ask as soon as the customer leaves the field, before they type in a card for nothing.
   const { data } = useIsUserRegisteredQuery({ email }, { enabled: isChecked && isValid });
   const isRegistered = isChecked ? data?.isUserRegistered : undefined;
   const freeEmail = useRef<string>(undefined);
@@ -23,7 +23,7 @@ export function useGuestEmail() {
     email,
     isValid,
     isTaken: isValid && (isTakenNow || isRegistered === true),
-    /** The account was made just now, and only the reply has got lost. */
+    /** The customer's own press has just made the account, but the reply was lost. */
     isOwn: isTakenNow && taken.isOwn,
     isFaulty: isChecked && !isValid,
     change(text: string) {

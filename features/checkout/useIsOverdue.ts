@@ -1,6 +1,6 @@
 import { useEffect, useState } from "react";
 
-/** Whether something is awaited for longer than it may take. */
+/** Whether something has taken longer than `limitMs`. */
 export function useIsOverdue(isAwaited: boolean, limitMs: number) {
   const [isOverdue, setIsOverdue] = useState(false);
   useEffect(() => {

@@ -2,7 +2,10 @@ import { useEffect } from "react";
 
 import { createZustandStore } from "@tarvik/storage/createZustandStore";
 
-/** While something is typed or being paid, the checkout keeps the layout in which that began. */
+/**
+ * While something is typed or being paid, the checkout keeps its layout. Switching between phone
+ * and desktop would lose it.
+ */
 export const useKeptLayout = createZustandStore({
   name: "checkoutLayout",
   initializer: () => ({ isKept: false }),

@@ -4,14 +4,14 @@ import { useAuth } from "@tarvik/auth/useAuth";
 import type { GuestEmail } from "./useGuestEmail";
 
 /**
- * A browser's tabs share one session: somebody may sign in elsewhere while a guest types here. Whose
- * booking it is only they can tell; otherwise it would go, with its mail, to whoever was faster.
+ * All tabs of a browser share one session. If somebody signs in in another tab while a guest types
+ * here, ask whose booking this is. Otherwise it would go to the account, with its mail.
  */
 export function useOtherSession(guest: GuestEmail) {
   const { authenticated, logout } = useAuth();
   const { user } = useUser();
   const isOther = authenticated && guest.email !== "" && !isSameEmail(guest.email, user.email);
-  // Until the profile has loaded, nobody can be asked about it.
+  // The question names the account, so it has to wait for the profile.
   const account = user.email || user.phone;
   return {
     isOther,

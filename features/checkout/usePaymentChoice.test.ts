@@ -23,8 +23,8 @@ jest.mock("@/features/payments", () => ({
 }));
 
 test.each([
-  ["who signs somebody else out keeps the card that is half typed", true],
-  ["the next customer doesn't find a card form that the one before has left", false],
+  ["the card form stays if the customer signs another person out", true],
+  ["the card form closes for the next customer", false],
 ])("%s", (_, isKept) => {
   mockPreferred = undefined;
   const { result, rerender } = renderHook(usePaymentChoice);
@@ -34,7 +34,7 @@ test.each([
   expect(result.current.selected).toBeUndefined();
 
   if (isKept) act(() => result.current.keepNewCard());
-  // As each sign-out does it.
+  // Signing out forgets the preferred payment method.
   mockPreferred = undefined;
   rerender({});
   expect(result.current.selected).toBe(isKept ? undefined : mockWallet);

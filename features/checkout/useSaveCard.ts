@@ -19,7 +19,9 @@ import { saveCard } from "./saveCard";
 
 const payment_method = PaymentMethods.Card;
 
-/** Saves the card in the card field for whoever is signed in by then, and answers its id. */
+/**
+ * Saves the card in the card field to the account that is signed in by then. Answers the card's id.
+ */
 export function useSaveCard() {
   const { user, updateUser, loadUserProfile } = useUser();
   const { creditCards } = usePaymentMethods();
@@ -52,7 +54,7 @@ export function useSaveCard() {
         });
         trackPaymentInfoEntered({ payment_method });
         nameUser(latest.current, cardHolderName);
-        // Some prices depend on how they are paid.
+        // The price may depend on the payment method.
         void queryClient.invalidateQueries({ queryKey: ["GeneratePriceQuote"] });
         return card;
       } catch (error) {
@@ -72,7 +74,7 @@ function describe(error: unknown) {
   return { errorCode: code, errorMessage: message ?? "" };
 }
 
-/** An account without a name gets the one on the card. */
+/** If the account has no name yet, it gets the name on the card. */
 function nameUser(
   { user, updateUser }: Pick<ReturnType<typeof useUser>, "user" | "updateUser">,
   cardHolderName: string,

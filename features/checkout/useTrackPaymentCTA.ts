@@ -11,7 +11,7 @@ const PAUSE_MS = 500;
 
 let timer: ReturnType<typeof setTimeout> | undefined;
 
-/** A checkout that is being built computes its button several times: the last one counts. */
+/** While the checkout loads, its pay button changes several times. Report only the last one. */
 function trackSoon(properties: EventProperties) {
   clearTimeout(timer);
   timer = setTimeout(() => Analytics.track(OrderEvents.PaymentCTAShown, properties), PAUSE_MS);

@@ -7,7 +7,7 @@ import { PaymentTerminalProvider } from "./reader/PaymentTerminalProvider";
 import { useEndBrokenOffPayment } from "./reader/useEndBrokenOffPayment";
 import { usePaymentTerminalConnection } from "./reader/usePaymentTerminalConnection";
 
-/** What outlives every guest: the card reader and the store. */
+/** Keeps the card reader and the store from guest to guest. */
 export function KioskLayout() {
   return (
     <PaymentTerminalProvider>

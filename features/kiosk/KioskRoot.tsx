@@ -43,7 +43,10 @@ const screens: Record<KioskScreen, ComponentType<KioskScreenProps>> = {
   ConfirmationScreen,
 };
 
-/** The screens of the kiosk. Each guest gets all of them new. */
+/**
+ * The kiosk's screens. They are created anew for each guest, so that nothing of the last one is
+ * left.
+ */
 export function KioskRoot() {
   const isBound = useKioskStore.useEnabled();
   const queryClient = useQueryClient();
@@ -59,11 +62,13 @@ export function KioskRoot() {
   );
   const startOver = useCallback(() => {
     refresh();
-    // Along with the screens: its dates redraw whatever shows the store.
+    // Reset the basket together with the screens: if its dates changed alone, all that shows the
+    // store would render once more.
     startBasket(params);
     setState(({ visit: last }) => ({ visit: last + 1, screen: KioskScreen.StartScreen }));
   }, [refresh, params]);
-  // Once the guest's screens are gone; at first for whoever had the device before it stood here.
+  // Runs after the last guest's screens are removed. It also runs at the start, to forget who used
+  // the device before it became a kiosk.
   useEffect(() => forgetGuest(queryClient), [queryClient, visit]);
 
   const shown = screen ?? (isBound ? KioskScreen.StartScreen : KioskScreen.SettingsScreen);
@@ -71,7 +76,8 @@ export function KioskRoot() {
   if (shown === KioskScreen.StartScreen) {
     return (
       <ToastProvider key={visit}>
-        {/* A panel or a language that somebody has left open here would greet the next guest. */}
+        {/* If somebody leaves a panel open or another language selected, start over before the next
+            guest comes. */}
         <KioskTimeoutProvider startsOnTouch onTimeout={startOver}>
           <Attentive>
             <Screen setScreen={setScreen} />
@@ -82,7 +88,7 @@ export function KioskRoot() {
   }
   if (shown === KioskScreen.SettingsScreen) {
     return (
-      // Left open, they would let any guest end the kiosk.
+      // Leave the settings after a while. Otherwise any guest could switch the kiosk off.
       <KioskTimeoutProvider onTimeout={startOver}>
         <Attentive>
           <Screen setScreen={startOver} />
@@ -118,7 +124,9 @@ function BookingScreen({ screen }: { screen: KioskScreen }) {
   );
 }
 
-/** Nobody can book any more at a store that has left meanwhile: the start screen says so. */
+/**
+ * Goes to the start screen if the store has left the partners, as nobody can book there any more.
+ */
 function useEndAtGoneStore() {
   const { go, isCovered, booked } = useVisit();
   const { isGone, refresh } = useKioskStoreState();
@@ -134,7 +142,7 @@ function useEndAtGoneStore() {
   }, [isInVain]);
 }
 
-/** Every touch and key tells that somebody is there. */
+/** Restarts the countdown at every touch and key. */
 function Attentive({ children }: { children: ReactNode }) {
   const { resetTimeout } = useKioskTimeout();
   return (

@@ -11,9 +11,12 @@ const MINUTE = 60 * SECOND;
 const HOUR = 60 * MINUTE;
 
 interface KioskStoreState {
-  /** The store has left the partners: nothing can be booked here. */
+  /** The store is no longer a partner, so nobody can book here. */
   isGone: boolean;
-  /** Hours and products may have changed since the last guest; a refusal says that they have. */
+  /**
+   * Loads the store again, as its hours and products may have changed. Called after each guest, and
+   * if the store refuses a booking.
+   */
   refresh: () => void;
 }
 
@@ -21,7 +24,7 @@ const [KioskStoreContext, useKioskStoreState] =
   createNonNullableContext<KioskStoreState>("KioskStoreState");
 export { useKioskStoreState };
 
-/** The store at whose counter the tablet stands, for months without a restart. */
+/** Provides the store in which the tablet stands, for months without a restart. */
 export function KioskStoreProvider({ children }: { children: ReactNode }) {
   const storeId = useKioskStore.useStoreId() ?? "";
   const [isNotFound, setIsNotFound] = useState(false);
@@ -30,7 +33,7 @@ export function KioskStoreProvider({ children }: { children: ReactNode }) {
       storeId={storeId}
       reservationSource={ReservationSource.PartnerAcquired}
       refreshMs={HOUR}
-      // No other screen could help: the tablet stands where it stands.
+      // Don't open another screen: the tablet can only book at this store.
       onNotFound={() => setIsNotFound(true)}
     >
       <Watch isNotFound={isNotFound}>{children}</Watch>
@@ -42,14 +45,14 @@ function Watch({ isNotFound, children }: { isNotFound: boolean; children: ReactN
   const queryClient = useQueryClient();
   const store = useStorageSpot();
   const hasStore = store !== undefined;
-  // Read here, the setting is known when the summary shows: cash doesn't come late to the choice.
+  // Load this setting early, so that the summary shows all payment methods at once.
   useAcceptsDirectPayments(store);
   const isGone = isNotFound && !hasStore;
 
   const value = useMemo(() => {
     const queryKey = ["GetStorageSpotForWalkIn"];
     const refresh = () => {
-      // What was answered for other bags would bring back a store that is gone.
+      // Remove cached answers for other baskets: they would show a store that is gone.
       queryClient.removeQueries({ queryKey, type: "inactive" });
       void queryClient.invalidateQueries({ queryKey }, { cancelRefetch: false });
     };

@@ -9,7 +9,7 @@ export enum KioskScreen {
   ConfirmationScreen = "ConfirmationScreen",
 }
 
-/** Where the footer's Back leads. */
+/** The screen to which "Back" leads from each screen. */
 export const BACK_BUTTON_ACTION: Record<KioskScreen, KioskScreen | undefined> = {
   [KioskScreen.StartScreen]: undefined,
   [KioskScreen.DurationPicker]: KioskScreen.BagPickerScreen,

@@ -1,7 +1,7 @@
 import { lazyPart } from "@tarvik/rn-app/lazyPart";
 import { ScreenLoader } from "@tarvik/rn-app/ScreenLoader";
 
-// Travellers' phones never need them, and the card reader's SDK starts with its first import.
+// Customers' phones never need these, and importing the card reader's SDK starts it.
 
 export const KioskLayout = lazyPart(
   async () => (await import("./KioskLayout")).KioskLayout,

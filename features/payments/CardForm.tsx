@@ -9,16 +9,16 @@ export interface CardFormState {
   cardHolderName: string;
   isCardHolderNameValid: boolean;
   isCardValid: boolean;
-  /** Something may stand in it that would be lost with it. */
+  /** The customer may have typed something, which would be lost if the form closed. */
   isBegun: boolean;
 }
 
 export interface CardFormProps {
   initialCardHolderName?: string;
   autoFocus?: boolean;
-  /** A press has asked for the card. */
+  /** The customer has pressed "Pay", so show what is missing. */
   isChecked?: boolean;
-  /** Stays the same function for the form's life, such as a state setter. */
+  /** Must stay the same function while the form is shown, such as a state setter. */
   onChange: (state: CardFormState) => void;
 }
 

@@ -7,7 +7,7 @@ export interface CardFormHolderNameInputProps {
   initialCardHolderName?: string;
   onChange: (name: string, isValid: boolean) => void;
   autoFocus?: boolean;
-  /** Says what is missing, though nobody has been in the field. */
+  /** Shows what is missing, even if the customer hasn't been in the field. */
   isChecked?: boolean;
   viewStyle?: StyleProp<ViewStyle>;
 }
@@ -15,7 +15,7 @@ export interface CardFormHolderNameInputProps {
 export function holderNameFault(name: string) {
   const length = name.trim().length;
   if (!length) return "required";
-  // A number or an address here is something that autofill has put into the wrong field.
+  // Browsers sometimes fill in a card number or an email address here.
   return length < 2 || /[@0-9]/.test(name) ? "fullNameRequired" : undefined;
 }
 

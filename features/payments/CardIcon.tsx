@@ -4,7 +4,7 @@ import Svg from "react-native-svg";
 import type { CardBrand } from "./cardBrands";
 import { borderless, cardFrame, marks } from "./cardDrawings";
 
-/** Told to screen readers; the wallets' names already stand beside their pictures. */
+/** Names for screen readers. Wallets aren't listed: their names stand next to their pictures. */
 const NAMES: Record<string, string> = {
   mastercard: "Mastercard",
   visa: "Visa",
@@ -25,7 +25,7 @@ export interface CardIconProps {
   variant?: "withBorder" | "noBorder";
 }
 
-/** What is drawn for a brand: any that is not known in this variant gets the generic card. */
+/** Chooses the drawing for a brand. Brands without one in this variant get the generic card. */
 export function drawingOf(brand: string | null | undefined, variant: CardIconProps["variant"]) {
   const known = brand && Object.hasOwn(marks, brand) ? (brand as CardBrand) : "unknown";
   if (variant !== "noBorder") return { brand: known, viewBox: "0 0 36 24", isFramed: true };

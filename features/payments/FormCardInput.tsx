@@ -20,10 +20,16 @@ export interface FormCardInputProps {
   viewStyle?: StyleProp<ViewStyle>;
 }
 
-/** The service knows one field, the newest: one on a screen below would be dead afterwards. */
+/**
+ * The newest card field. The service only works with that one, so a field on a screen below would
+ * stop working.
+ */
 const useNewestField = create<{ id?: string }>(() => ({}));
 
-/** A card's number, expiry and code. Only whether they are complete leaves the service's field. */
+/**
+ * The fields for a card's number, expiry date and code. The app only learns whether they are
+ * complete.
+ */
 export const FormCardInput = memo(function FormCardInput({
   onChange,
   onFocus,
@@ -34,7 +40,8 @@ export const FormCardInput = memo(function FormCardInput({
   const { sdk, hasFailed, retry } = useCardSdk();
   const id = useId();
   const isOnTop = useIsScreenFocused();
-  // Below a page without such a field it keeps what was typed, and a payment under way its card.
+  // If a screen without a card field opens above, this field stays, and with it the card that was
+  // typed.
   const isNewest = useNewestField((state) => state.id === id);
   useEffect(() => {
     if (isOnTop) useNewestField.setState({ id });
@@ -43,7 +50,7 @@ export const FormCardInput = memo(function FormCardInput({
   const hovered = useHover(box);
   const [focused, setFocused] = useState(false);
   const report = useCallback((isCardValid: boolean) => onChange({ isCardValid }), [onChange]);
-  // What was typed goes with the field, and an empty one may not report itself.
+  // When the field is removed, its content is lost, and an empty field may not report that.
   useEffect(() => {
     if (!isNewest) report(false);
   }, [isNewest, report]);
@@ -66,7 +73,7 @@ export const FormCardInput = memo(function FormCardInput({
           <sdk.CardField
             postalCodeEnabled={!hidePostalCode}
             errorColor={theme.color("red-700")}
-            // Browsers on iPhones enlarge the page for a field of smaller letters.
+            // iPhones zoom in on fields with smaller text.
             fontSize={process.env.EXPO_OS === "web" ? 16 : 14}
             style={tw`h-[46px] w-full`}
             onChange={report}

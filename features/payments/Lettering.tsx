@@ -1,6 +1,6 @@
 import { G, Path } from "react-native-svg";
 
-/** Single-stroke letters, ten units high, with the width that each takes. */
+/** Letters drawn as single lines, ten units high, each with its width. */
 const GLYPHS: Record<string, [width: number, path: string]> = {
   A: [8, "M0 10L4 0L8 10M1.4 6.7H6.6"],
   B: [6, "M0 0V10H3.3C5 10 6 9 6 7.4S5 4.8 3.3 4.8H0M0 0H3C4.6 0 5.5.9 5.5 2.4S4.6 4.8 3 4.8"],
@@ -27,16 +27,16 @@ interface LetteringProps {
   text: string;
   x: number;
   y: number;
-  /** Height of the capitals. */
+  /** The height of capital letters. */
   size: number;
   color: string;
-  /** Stroke width at a height of ten. */
+  /** The width of the lines for letters that are ten units high. */
   weight?: number;
   slant?: number;
   gap?: number;
 }
 
-/** A brand's name drawn as lines, so that it waits for no font. */
+/** Draws a brand's name as lines, so that it doesn't have to wait for a font. */
 export function Lettering({
   text,
   x,

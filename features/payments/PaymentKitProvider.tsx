@@ -32,12 +32,12 @@ import type {
 } from "./types";
 
 export interface PaymentSettings extends PaymentConfig {
-  /** Charges go through the connected account of the charge's currency. */
+  /** Charges go through the connected account for the charge's currency. */
   isOnBehalfOfEnabled?: boolean;
 }
 
 export interface PaymentState {
-  /** What the device and the configuration allow, before a store's own rules. */
+  /** The payment methods that the device and this build allow. The store may allow fewer. */
   supportedPaymentMethods: SupportedPaymentMethods;
   lastPaymentMethodUsed: PaymentMethod | undefined;
 }
@@ -51,9 +51,9 @@ export interface PaymentContextValue extends PaymentSettings {
     clientSecret: string,
     paymentMethodId: string,
   ) => Promise<{ error: CheckoutError } | void>;
-  /** Rejects with a `CheckoutError` when the service can't be reached. */
+  /** Rejects with a `CheckoutError` if the service can't be reached. */
   readPayment: (clientSecret: string) => Promise<PaymentFacts>;
-  /** Saves the card that stands in the card field. */
+  /** Saves the card in the card field. */
   confirmCardSetup: (
     clientSecret: string,
     billingDetails?: BillingDetails,
@@ -83,7 +83,7 @@ export function usePayment() {
   return payment;
 }
 
-/** The wallet's service is busy with its own start at first and would answer no. */
+/** Right after the start, the wallet's service would wrongly answer that it isn't available. */
 export const WALLET_CHECK_DELAY_MS = 600;
 
 const refusal = (error: CardServiceError) => ({
@@ -116,7 +116,7 @@ function PaymentStateProvider({
           : { ...previous, supportedPaymentMethods: supported };
       });
     };
-    // Without an answer the wallet stays as it was.
+    // If the check fails, keep the last answer.
     const timer = setTimeout(() => void detect().catch(() => {}), WALLET_CHECK_DELAY_MS);
     return () => {
       isCurrent = false;
@@ -179,8 +179,8 @@ function PaymentStateProvider({
 }
 
 /**
- * Payments with the given settings. Screens take `PaymentProvider`, which brings the app's own.
- * Read again to the same end, these must not draw all below anew.
+ * Provides payments with the given settings. Screens use `PaymentProvider`, which has the app's
+ * own. Memoized, so that equal settings don't render everything below again.
  */
 export const PaymentKitProvider = memo(function PaymentKitProvider({
   children,

@@ -10,7 +10,7 @@ import { usePaymentMethodLabel } from "./usePaymentMethodLabel";
 export interface PaymentMethodButtonProps {
   brand: string;
   last4: string | null;
-  /** Without it the row only shows. */
+  /** Without this, the row can't be pressed. */
   onPress?: () => void;
   viewStyle?: StyleProp<ViewStyle>;
 }

@@ -5,7 +5,7 @@ import { PaymentMethods } from "./paymentMethods";
 
 interface PaymentPreferences {
   loading: boolean;
-  /** A way to pay, or the id of one saved card. */
+  /** A payment method, or the id of a saved card. */
   paymentMethodType: string | null;
   setPaymentMethodType: (type: string | null) => void;
 }
@@ -16,7 +16,7 @@ PaymentPreferencesContext.displayName = "PaymentPreferences";
 const KEY = PersistencyKeys.PREFERRED_PAYMENT_METHOD_TYPE;
 const ignore = () => {};
 
-/** Remembers on the device how its owner likes to pay. */
+/** Remembers the preferred payment method on the device. */
 export function PaymentPreferencesProvider({ children }: { children?: ReactNode }) {
   const [loading, setLoading] = useState(true);
   const [paymentMethodType, setPaymentMethodType] = useState<string | null>(null);
@@ -27,7 +27,7 @@ export function PaymentPreferencesProvider({ children }: { children?: ReactNode 
       .catch(() => null)
       .then((stored) => {
         if (!isMounted) return;
-        // A choice made while the device was still reading is the newer one.
+        // If the customer has chosen one before the stored one was read, keep the new choice.
         setPaymentMethodType((chosen) => chosen ?? (stored || null));
         setLoading(false);
       });
@@ -37,7 +37,7 @@ export function PaymentPreferencesProvider({ children }: { children?: ReactNode 
   }, []);
 
   useEffect(() => {
-    // Paying at one store's reception says nothing about the next store.
+    // Don't remember paying at the reception: the next store may not offer it.
     if (loading || paymentMethodType === PaymentMethods.DirectPayment) return;
     if (paymentMethodType) Persistency.setItem(KEY, paymentMethodType).catch(ignore);
     else Persistency.removeItem(KEY).catch(ignore);

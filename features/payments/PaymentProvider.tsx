@@ -5,7 +5,7 @@ import type { ReactNode } from "react";
 
 import { PaymentKitProvider } from "./PaymentKitProvider";
 
-/** Payments as the app's own settings have them, for every screen that can end in one. */
+/** Provides payments with the app's settings. Every screen that takes payments needs it. */
 export function PaymentProvider({ children }: { children?: ReactNode }) {
   const [isOnBehalfOfEnabled] = useFeatureFlag(FeatureFlag.StripeCobrandedPayments);
   return (

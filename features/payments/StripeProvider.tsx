@@ -9,7 +9,7 @@ export interface StripeProviderProps extends Pick<
   PaymentConfig,
   "stripePublishableKey" | "appleMerchantIdentifier" | "stripeConnectedAccountId"
 > {
-  /** Charges go through the connected account of the charge's currency. */
+  /** Charges go through the connected account for the charge's currency. */
   isOnBehalfOfEnabled?: boolean;
   children?: ReactNode;
 }
@@ -21,7 +21,7 @@ const CardServiceContext = createContext<GetSdk>(() =>
 );
 CardServiceContext.displayName = "CardService";
 
-/** The account that charges in a currency. */
+/** The settings of the account that takes charges in a currency. */
 export const toServiceSettings = (
   {
     stripePublishableKey,
@@ -37,7 +37,7 @@ export const toServiceSettings = (
     (isOnBehalfOfEnabled && currency && stripeConnectedAccountId?.[currency]) || undefined,
 });
 
-/** Gives the parts below an SDK that acts for the account which charges in the current currency. */
+/** Provides the card service's SDK, set up for the account that takes the current currency. */
 export function StripeProvider({ children, ...settings }: StripeProviderProps) {
   const currency = useChargeStore((state) => state.charge?.currency);
   const { publishableKey, merchantIdentifier, connectedAccountId } = toServiceSettings(
@@ -55,7 +55,10 @@ export function useGetCardSdk() {
   return useContext(CardServiceContext);
 }
 
-/** The SDK for what it draws itself; it loads with the first part that needs it. */
+/**
+ * The SDK for components that it draws, such as the card field. It loads when the first one
+ * appears.
+ */
 export function useCardSdk() {
   const getSdk = useGetCardSdk();
   const [attempt, setAttempt] = useState(0);

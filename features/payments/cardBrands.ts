@@ -1,4 +1,6 @@
-/** The brands as saved cards spell them, and those ways to pay that have a picture of their own. */
+/**
+ * The brands as the back end spells them, and the payment methods that have a picture of their own.
+ */
 export const CardBrands = {
   mastercard: "mastercard",
   visa: "visa",

@@ -4,7 +4,7 @@ import { Circle, G, Path, Rect } from "react-native-svg";
 import type { CardBrand } from "./cardBrands";
 import { Lettering } from "./Lettering";
 
-/** Two discs side by side and the lens that they share. */
+/** Two overlapping discs. */
 const discs = (left: string, right: string, lens: string) => (
   <>
     <Circle cx={14.2} cy={12} r={6.6} fill={left} />
@@ -31,7 +31,7 @@ const apple =
   "C1.2 1.9 0 3.1 0 5.2C0 7.4 1.5 10 2.7 10C3.4 10 3.8 9.6 4.6 9.6C5.4 9.6 5.7 10 6.4 10C7.6 10 8.7 8.2 9 7.2" +
   "C8.1 6.8 7.6 6.1 7.6 5.3ZM6.4-.4C6.5.6 5.6 1.6 4.6 1.6C4.5.6 5.4-.3 6.4-.4Z";
 
-/** Each mark on a card of 36 by 24. */
+/** The brands' marks, on a card of 36 by 24 units. */
 export const marks: Record<CardBrand, ReactNode> = {
   mastercard: discs("#EB001B", "#F79E1B", "#FF5F00"),
   maestro: discs("#EB001B", "#00A2E5", "#7375CF"),
@@ -124,7 +124,7 @@ export const marks: Record<CardBrand, ReactNode> = {
       <Lettering text="Pay" x={16.4} y={7.8} size={7.6} color="#5F6368" weight={1.5} gap={2} />
     </>
   ),
-  // The bell on a counter.
+  // A reception bell.
   directPayment: (
     <G stroke="#454CED" strokeWidth={1.5} strokeLinecap="round" fill="none">
       <Path d="M10.5 15.5A7.5 7.5 0 0 1 25.5 15.5Z" fill="#EBEBFF" strokeLinejoin="round" />
@@ -139,7 +139,7 @@ export const marks: Record<CardBrand, ReactNode> = {
   ),
 };
 
-/** Marks that also stand without a card around them, and the part of the drawing that they fill. */
+/** Marks that can be drawn without a card, each with the part of the drawing that it fills. */
 export const borderless: Partial<Record<CardBrand, string>> = {
   mastercard: "7 4 22 16",
   maestro: "7 4 22 16",

@@ -3,7 +3,7 @@ import { createZustandStore } from "@tarvik/storage/createZustandStore";
 export interface Charge {
   /** Shown on the wallet's sheet. */
   label: string;
-  /** Hundredths of the currency's unit, for every currency. */
+  /** In hundredths of the currency's unit, even for currencies without cents. */
   amount: number;
   currency: string;
 }
@@ -13,7 +13,7 @@ interface ChargeState {
   setCharge: (charge: Charge | undefined) => void;
 }
 
-/** What a wallet is asked to pay; its currency also picks the connected account. */
+/** The amount that a wallet is asked to pay. Its currency also selects the connected account. */
 export const useChargeStore = createZustandStore<ChargeState>({
   name: "charge",
   initializer: (set) => ({

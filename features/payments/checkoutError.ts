@@ -1,8 +1,8 @@
 import type { PaymentMethod } from "./paymentMethods";
 
-/** Why a booking or its payment failed, whoever refused it. */
+/** Why a booking or its payment failed. */
 export interface CheckoutError {
-  /** "wallet" is its own sheet, which has failed before anything could be paid. */
+  /** "wallet" means that the wallet's sheet failed before anything was paid. */
   origin: "api" | "frontend" | "stripe" | "braintree" | "wallet";
   paymentMethod: PaymentMethod;
   code?: string;
@@ -12,15 +12,15 @@ export interface CheckoutError {
   /** In the device's language. */
   localizedMessage?: string;
   type?: string;
-  /** Who has said no, so that nothing was taken. After any other failure money may have moved. */
+  /** Who refused the payment. Then no money was taken; after any other failure it may have been. */
   refusedBy?: "bank" | "customer";
-  /** What was to pay has been used before: an earlier request with it may have arrived. */
+  /** The card or approval was used before, so an earlier request with it may have arrived. */
   isSpent?: boolean;
-  /** The unpaid booking that holds the place, where this device can still pay it. */
+  /** The id of the unpaid booking that holds the place, if this device can still pay it. */
   heldBy?: string;
 }
 
-/** Who pays, as a wallet knows them: a guest books with it. */
+/** The payer, as a wallet reports them. Guests book with these details. */
 export interface ShippingContact {
   firstName: string;
   lastName: string;
@@ -38,5 +38,5 @@ export interface BillingAddress {
   state?: string;
 }
 
-/** Confirms the payment that a secret stands for. */
+/** Confirms the payment to which the client secret belongs. */
 export type ConfirmPayment = (clientSecret: string) => Promise<{ error: CheckoutError } | void>;

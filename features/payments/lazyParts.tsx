@@ -1,7 +1,7 @@
 import { lazyPart } from "@tarvik/rn-app/lazyPart";
 import { ScreenLoader } from "@tarvik/rn-app/ScreenLoader";
 
-// The index is part of the app's first load, which manages no cards.
+// The app loads this folder's index when it starts, but needs these screens only later.
 
 export const PaymentMethodsScreen = lazyPart(
   async () => (await import("./methods/PaymentMethodsScreen")).PaymentMethodsScreen,

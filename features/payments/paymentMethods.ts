@@ -1,6 +1,6 @@
 /**
- * The ways to pay. The values are stored, sent and compared as they stand.
- * `features/README.md` lists what a new one needs.
+ * The payment methods. Their values are stored on devices and sent to the back end, so don't change
+ * them. `features/README.md` lists what a new one needs.
  */
 export const PaymentMethods = {
   Card: "CARD",

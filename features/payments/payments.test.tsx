@@ -111,7 +111,7 @@ test("the wallet hands over who pays; closing it does nothing", async () => {
   expect(onError).not.toHaveBeenCalled();
 });
 
-test("a price that is asked for anew leaves an open sheet, and what it shows, alone", async () => {
+test("a price that loads again doesn't change the wallet's open sheet", async () => {
   setCharge(1250, "EUR");
   const onPress = jest.fn();
   const page = (disabled: boolean) => (
@@ -131,7 +131,7 @@ test("a price that is asked for anew leaves an open sheet, and what it shows, al
   );
 });
 
-test("PayPal's button, taken away before it has been drawn, reports no failure", async () => {
+test("PayPal's button reports no failure if it is removed before it is drawn", async () => {
   const draw = jest.mocked(drawButton).mockResolvedValue(() => {});
   const onAnswer = jest.fn();
   const request = { clientToken: "key", displayName: "Tarvik" };

@@ -13,7 +13,7 @@ export function isSameSupport(one: SupportedPaymentMethods, other: SupportedPaym
   return keys.length === Object.keys(other).length && keys.every((key) => one[key] === other[key]);
 }
 
-/** Each screen that takes payments detects anew; only what changed is worth an event. */
+/** Each screen with payments detects them again. Report only changes. */
 export function trackSupportedPayments(supported: SupportedPaymentMethods) {
   if (isSameSupport(supported, reported)) return;
   reported = supported;

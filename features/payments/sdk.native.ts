@@ -34,7 +34,7 @@ const TAKEN = [
   PaymentIntent.Status.RequiresCapture,
 ];
 
-/** The SDK wants absent entries, not empty ones. */
+/** The SDK expects missing entries to be undefined, not null. */
 const toSdkDetails = ({ name, email, phone, address }: BillingDetails = {}) => ({
   name: name ?? undefined,
   email: email ?? undefined,
@@ -42,7 +42,10 @@ const toSdkDetails = ({ name, email, phone, address }: BillingDetails = {}) => (
   address: address ?? undefined,
 });
 
-/** The SDK tells a bank's page that was left from a lost connection no more than by the status. */
+/**
+ * If the customer leaves the bank's page, the SDK reports the same error as for a lost connection.
+ * Only the payment's status tells them apart.
+ */
 async function findOpenQuestion(
   error: CardServiceError | undefined,
   readStatus: () => Promise<string | undefined>,
@@ -72,7 +75,7 @@ function WalletButton({ isSetUp, onPress }: WalletButtonProps) {
 
 export const cardSdk: CardSdk = {
   async setUp({ publishableKey, merchantIdentifier, connectedAccountId }) {
-    // The native half would end the app.
+    // Without a key, the native SDK would crash the app.
     if (!publishableKey) throw new Error("No key for card payments is set.");
     await initStripe({ publishableKey, merchantIdentifier, stripeAccountId: connectedAccountId });
   },
@@ -94,7 +97,8 @@ export const cardSdk: CardSdk = {
       const { status, amount, currency } = paymentIntent;
       return { isTaken: TAKEN.includes(status), amount: toHundredths(amount, currency) };
     }
-    // Only the service itself gives an error a type.
+    // An error with a type is the service's answer: it doesn't know the payment. Without a type,
+    // there was no answer.
     if (error.type) return {};
     throw new Error(error.message);
   },

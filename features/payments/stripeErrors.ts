@@ -4,7 +4,10 @@ import type { CheckoutError, ShippingContact } from "./checkoutError";
 import type { PaymentMethod } from "./paymentMethods";
 import { type BillingDetails, CANCELLED, type CardServiceError } from "./types";
 
-/** The bank's question was refused or went wrong; the service takes that for a faulty request. */
+/**
+ * The customer answered the bank's question with no, or the answer failed. The card service reports
+ * this as a faulty request, not as a card error.
+ */
 const BANK_CHECK_FAILED = /^(payment|setup)_intent_authentication_failure$/;
 
 export function refusedBy(error: CardServiceError): CheckoutError["refusedBy"] {
@@ -31,7 +34,7 @@ export function parseStripeError(
   };
 }
 
-/** The payer as a guest who books. */
+/** Turns the payer's details into the contact of a guest who books. */
 export function formatStripeBillingDetails({
   billingDetails,
 }: {

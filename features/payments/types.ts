@@ -11,9 +11,9 @@ export interface BillingDetails {
   address?: BillingAddress | null;
 }
 
-/** An error as the card-payment service's SDK words it. */
+/** An error from the card service's SDK. */
 export interface CardServiceError {
-  /** The SDK's general code, "Canceled" when the customer has closed a sheet. */
+  /** The SDK's general code. "Canceled" means that the customer has closed a sheet. */
   code?: string;
   /** The service's own code. */
   stripeErrorCode?: string | null;
@@ -25,21 +25,21 @@ export interface CardServiceError {
 
 export const CANCELLED = "Canceled";
 
-/** The customer has come back without an answer to the bank's question. Nothing was taken. */
+/** The customer has left the bank's question unanswered. No money was taken. */
 export const BANK_UNANSWERED = "bank_question_unanswered";
 
-/** What the service knows of a payment; empty when it doesn't tell. */
+/** What the card service knows about a payment. Empty if it doesn't say. */
 export interface PaymentFacts {
-  /** The money is taken or on its way. */
+  /** Whether the money is taken or being taken. */
   isTaken?: boolean;
-  /** Hundredths of the currency's unit, for every currency. */
+  /** In hundredths of the currency's unit, even for currencies without cents. */
   amount?: number;
 }
 
 export interface CardServiceSettings {
   publishableKey: string;
   merchantIdentifier: string;
-  /** The account that charges; absent for the merchant's own. */
+  /** The connected account that takes the charge. Absent if it is the merchant's own. */
   connectedAccountId?: string;
 }
 
@@ -59,9 +59,9 @@ export interface WalletCheck {
 
 export interface WalletRequest {
   label: string;
-  /** In the smallest unit that the currency has. */
+  /** In the currency's smallest unit. */
   amount: number;
-  /** In whole units, for the sheet that wants a text. */
+  /** In whole units, as a text. */
   amountText: string;
   currency: string;
   testEnv: boolean;
@@ -79,16 +79,16 @@ export interface CardFieldProps {
 }
 
 export interface WalletButtonProps {
-  /** Invites to set the wallet up instead of paying with it. */
+  /** Shows "Set up" instead of "Pay". */
   isSetUp: boolean;
   onPress: () => void;
-  /** What a button that opens the sheet by itself shows there. */
+  /** The charge to show on the sheet, for buttons that open it themselves. */
   charge: Charge | undefined;
-  /** Told by such a button alone, which would take its sheet with it. */
+  /** Called by buttons that open the sheet themselves: if they are removed, their sheet closes. */
   onSheet: (isOpen: boolean) => void;
 }
 
-/** All that the app asks of the card-payment service. */
+/** What the app needs from the card service. */
 export interface CardSdk {
   setUp: (settings: CardServiceSettings) => Promise<void>;
   isWalletSupported: (check?: WalletCheck) => Promise<boolean>;
@@ -96,9 +96,9 @@ export interface CardSdk {
     clientSecret: string,
     paymentMethodId: string,
   ) => Promise<{ error?: CardServiceError }>;
-  /** Rejects when the service can't be reached. */
+  /** Rejects if the service can't be reached. */
   readPayment: (clientSecret: string) => Promise<PaymentFacts>;
-  /** Saves the card that stands in the card field. */
+  /** Saves the card in the card field. */
   confirmCardSetup: (
     clientSecret: string,
     billingDetails?: BillingDetails,
@@ -107,9 +107,9 @@ export interface CardSdk {
   createWalletPaymentMethod: (request: WalletRequest) => Promise<PaymentMethodResult>;
   dismissWallet: () => Promise<void>;
   CardField: ComponentType<CardFieldProps>;
-  /** Stands below the card field. */
+  /** Shown below the card field. */
   CardHint?: ComponentType;
   WalletButton: ComponentType<WalletButtonProps>;
-  /** Where an SDK that draws its sheets itself shows them. */
+  /** Shows the SDK's sheets, if it doesn't open them itself. */
   Sheets?: ComponentType;
 }

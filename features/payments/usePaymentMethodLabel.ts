@@ -2,7 +2,7 @@ import { useTranslation } from "@tarvik/i18n/useTranslation";
 
 import { PaymentMethods } from "./paymentMethods";
 
-/** What a way to pay is called; for a card that is the caller's text, mostly its last digits. */
+/** The name of a payment method. For cards, the caller passes a text, mostly the last digits. */
 export function usePaymentMethodLabel(brand: string | null | undefined, text?: string | null) {
   const { t } = useTranslation("payments");
   switch (brand) {

@@ -10,16 +10,17 @@ import { usePaymentMaybe } from "./PaymentKitProvider";
 import { toServiceSettings } from "./StripeProvider";
 import type { PaymentFacts } from "./types";
 
-/** Asks the card service about a payment; rejects when it can't be reached. */
+/** Asks the card service about a payment. Rejects if the service can't be reached. */
 export type ReadPayment = (clientSecret: string, currency?: string) => Promise<PaymentFacts>;
 
-/** Also where no checkout stands. */
+/** Works outside the checkout, too. */
 export function useReadPayment(): ReadPayment {
   const readHere = usePaymentMaybe()?.readPayment;
   const [isOnBehalfOfEnabled] = useFeatureFlag(FeatureFlag.StripeCobrandedPayments);
   return useCallback(
     async (clientSecret, currency) => {
-      // Asked for another account, the service would take the card out of the field.
+      // Use the checkout's own SDK if there is one. Setting it up for another account would clear
+      // the card field.
       if (readHere) return readHere(clientSecret);
       const chargedIn = useChargeStore.getState().charge?.currency ?? currency;
       const settings = { ...Config.payment, isOnBehalfOfEnabled };

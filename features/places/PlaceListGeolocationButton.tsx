@@ -16,9 +16,9 @@ import LocateFixed from "lucide-react-native/icons/locate-fixed";
 import { useCallback } from "react";
 import { Keyboard, type StyleProp, type ViewStyle } from "react-native";
 
-import { useLocation } from "../location/useLocation";
-import { useLocationPermission } from "../location/useLocationPermission";
-import { useOpenSettings } from "../location/useOpenSettings";
+import { useLocation } from "./location/useLocation";
+import { useLocationPermission } from "./location/useLocationPermission";
+import { useOpenSettings } from "./location/useOpenSettings";
 
 interface Props {
   /** Called when the search has moved to the device's position. */

@@ -1,14 +1,10 @@
 import { useQueryClient } from "@tanstack/react-query";
 import { useEffect } from "react";
 
-import { useSearchedPlace } from "@/features/booking";
-
-import { getHeldIPPosition, useCurrentGPSPosition } from "../location/devicePosition";
-import { useLocation } from "../location/useLocation";
-import { useLocationPermission } from "../location/useLocationPermission";
+import { getHeldIPPosition, useCurrentGPSPosition } from "./location/devicePosition";
+import { useLocationPermission } from "./location/useLocationPermission";
 import { GooglePlace } from "./googlePlace";
-import { getPlaceSearch, usePlaceSearch } from "./placeSearch";
-import type { Coordinates } from "./types";
+import { usePlaceSearch } from "./placeSearch";
 
 interface Props {
   googleMapApiKey: string;
@@ -20,7 +16,6 @@ export function PlaceSearchProvider({ googleMapApiKey, language }: Props) {
   const client = useQueryClient();
   const { hasPermission = false } = useLocationPermission();
   const [position, fetchPosition] = useCurrentGPSPosition({ enabled: hasPermission });
-  const { initLocationSearch } = useLocation();
 
   useEffect(() => {
     const services = new GooglePlace(googleMapApiKey, language);
@@ -39,13 +34,6 @@ export function PlaceSearchProvider({ googleMapApiKey, language }: Props) {
     }
     usePlaceSearch.setState({ _getCurrentPosition });
   }, [client, position, fetchPosition]);
-
-  useEffect(() => useSearchedPlace.setState({ initLocationSearch }), [initLocationSearch]);
-
-  useEffect(() => {
-    const searchAround = (point: Coordinates) => void getPlaceSearch().searchAround(point);
-    useSearchedPlace.setState({ searchAround });
-  }, []);
 
   return null;
 }

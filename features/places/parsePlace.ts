@@ -1,5 +1,3 @@
-import { GeocodingScope } from "@/features/booking";
-
 import {
   GOOGLE_MAP_CITY_TYPES,
   GOOGLE_MAP_COUNTRY_TYPES,
@@ -8,7 +6,13 @@ import {
   GOOGLE_MAP_STREET_TYPES,
   GOOGLE_MAP_TOWN_TYPES,
 } from "./placeTypes";
-import type { Coordinates, PlaceOpeningHour, PlaceSearchResult, Viewport } from "./types";
+import {
+  type Coordinates,
+  GeocodingScope,
+  type PlaceOpeningHour,
+  type PlaceSearchResult,
+  type Viewport,
+} from "./types";
 
 interface LatLng {
   lat: number;

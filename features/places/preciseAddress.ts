@@ -1,4 +1,4 @@
-import { GeocodingScope } from "@/features/booking";
+import { GeocodingScope } from "./types";
 
 const preciseScopes = [GeocodingScope.Place, GeocodingScope.Street, GeocodingScope.Geolocation];
 

@@ -1,7 +1,18 @@
-import type { GeocodingScope } from "@/features/booking";
 import type { Coordinates } from "@tarvik/map/camera";
 
 export type { Coordinates };
+
+/** What kind of place was searched for. */
+export enum GeocodingScope {
+  Area = "area",
+  Geolocation = "geolocation",
+  GeoIp = "geoIp",
+  Place = "place",
+  Street = "street",
+  City = "city",
+  Country = "country",
+  Other = "other",
+}
 
 /** The north-east and the south-west corner of an area. */
 export type Viewport = [northEast: Coordinates, southWest: Coordinates];

@@ -31,13 +31,13 @@ function sheet(reservation: Reservation, visible: boolean) {
   );
 }
 
-test("an open sheet tells that the bags are in; the next opening is there to fetch them", () => {
+test("an open sheet says that the bags are in, and shows the code for the pick-up the next time", () => {
   const view = render(sheet(booking, true));
   expect(screen.getByText("PIN: 0042")).toBeTruthy();
 
   view.rerender(sheet(handedIn, true));
   expect(screen.getByText("You're free to explore!")).toBeTruthy();
-  // The store's clock, not the phone's.
+  // In the store's time zone, not the phone's.
   expect(screen.getByText(/at 3:00/)).toBeTruthy();
 
   view.rerender(sheet(handedIn, false));
@@ -45,7 +45,7 @@ test("an open sheet tells that the bags are in; the next opening is there to fet
   expect(screen.getByText(/and pick up your bags/)).toBeTruthy();
 });
 
-test("who hands in the bags with the sheet closed gets the code at the next opening", () => {
+test("if the bags were handed in while the sheet was closed, it opens with the code", () => {
   const view = render(sheet(booking, false));
   view.rerender(sheet(handedIn, false));
   view.rerender(sheet(handedIn, true));

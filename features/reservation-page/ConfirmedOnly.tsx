@@ -20,7 +20,10 @@ interface Props {
   children: (reservation: Reservation) => ReactNode;
 }
 
-/** For screens that call a booking confirmed: they show one that isn't as its own page does. */
+/**
+ * For screens that say that a booking is confirmed. If it isn't, this shows what the booking's own
+ * page would show.
+ */
 export function ConfirmedOnly({ children }: Props) {
   const { params } = useRouteParams<{ reservationId: string }>();
   return (

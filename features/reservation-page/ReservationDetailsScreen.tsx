@@ -33,13 +33,13 @@ import { ReservationDetails } from "./active/ReservationDetails";
 import { CompletedReservation } from "./completed/CompletedReservation";
 import { AppOffer } from "./offer/AppOffer";
 import { hasLockerDoors } from "./hasLockerDoors";
-import { preloadWay } from "./lazyWayScreens";
+import { preloadGuides } from "./lazyGuideScreens";
 import { pickView } from "./pickView";
 import { ReservationSkeleton } from "./ReservationSkeleton";
 import { UnconfirmedReservation } from "./UnconfirmedReservation";
 import { useBackToBookings } from "./useBackToBookings";
 
-/** One booking, however it stands. */
+/** The page of one booking, whatever its status is. */
 export function ReservationDetailsScreen() {
   const { params } = useRouteParams<{ reservationId: string }>();
   return (
@@ -53,7 +53,7 @@ export function ReservationDetailsScreen() {
 
 function Page() {
   const { reservation } = useReservation();
-  useEffect(() => whenIdle(preloadWay), []);
+  useEffect(() => whenIdle(preloadGuides), []);
   const { params } = useRouteParams<{ reservationId: string; from?: string }>();
   const { isFound, isSought } = useMovedBooking(params.reservationId);
   const navigation = useMainNavigation();
@@ -69,7 +69,8 @@ function Page() {
   const [firstView, setFirstView] = useState(view);
   if (firstView === "none" && view !== "none") setFirstView(view);
 
-  // Above the views: the doors stay open while the last pick-up ends the booking beneath them.
+  // This state is kept outside of the views. When the last pick-up ends the booking, the view
+  // changes, but the doors must stay open.
   const [areDoorsShown, setAreDoorsShown] = useState(false);
   const [haveDoorsOpened, setHaveDoorsOpened] = useState(false);
   const hasDoors = Boolean(reservation && hasLockerDoors(reservation));
@@ -77,7 +78,7 @@ function Page() {
     if (hasDoors) LockerDoors.preload();
   }, [hasDoors]);
   const hideDoors = useCallback(() => setAreDoorsShown(false), []);
-  // Kept, or the whole page would be drawn anew before its doors.
+  // The callback must stay the same, or the whole page would render again before the doors show.
   const showDoors = useCallback(() => {
     Analytics.track(InteractionEvents.PressedShowLockersDoorCTA);
     setAreDoorsShown(true);
@@ -129,13 +130,13 @@ function Page() {
   );
 }
 
-/** Another screen would open behind them. */
+/** Hides the doors while another screen is in front, as they would cover it. */
 function DoorsOnTop({ visible, ...props }: ComponentProps<typeof LockerDoors>) {
   const isFocused = useIsScreenFocused();
   return <LockerDoors visible={visible && isFocused} {...props} />;
 }
 
-/** In a wide window, for who has the booking and could have it on the phone. */
+/** In a wide window, tells the owner how to have the booking on a phone. */
 function OfferBeside() {
   const { reservation } = useReservation();
   const { isReservationOwner } = useReservationManagement();

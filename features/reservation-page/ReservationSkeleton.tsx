@@ -5,7 +5,7 @@ import { Separator } from "@tarvik/rn-components/Separator";
 import { Skeleton } from "@tarvik/rn-components/Skeleton";
 import { tw } from "@tarvik/theme/tw";
 
-/** The booking's page before its booking is there. */
+/** Shown while the booking is loading, in the shape of its page. */
 export function ReservationSkeleton({ onBack }: { onBack: () => void }) {
   return (
     <View aria-busy style={tw`w-full max-w-[512px] flex-1 self-center`}>

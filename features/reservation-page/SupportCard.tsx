@@ -9,7 +9,9 @@ import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { hasSupport } from "@tarvik/intercom/support";
 import { tw } from "@tarvik/theme/tw";
 
-/** Straight to a person, also for a friend who may not manage the booking. */
+/**
+ * Leads straight to the support team. Friends see it, too, though they can't change the booking.
+ */
 export function SupportCard({ reservationId }: { reservationId: string }) {
   const { t } = useTranslation();
   const { createConversation, isCreatingConversation } = useReservationSupport(reservationId);

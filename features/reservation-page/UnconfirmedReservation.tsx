@@ -25,7 +25,7 @@ export type UnconfirmedView = Exclude<PageView, "none" | "completed" | "active" 
 
 const Waiting = ({ width }: { width: number }) => <LogoAnimation size={width * 0.6} />;
 
-const looks: Record<
+const contents: Record<
   UnconfirmedView | "unpaid",
   { title: TextKey; text: TextKey; Illustration: ComponentType<{ width: number; height: number }> }
 > = {
@@ -62,17 +62,18 @@ interface Props {
   onBack: () => void;
 }
 
-/** How a booking stands that gives no right to leave bags anywhere. */
+/** The page of a booking with which no bags can be left anywhere, such as an unpaid one. */
 export function UnconfirmedReservation({ reservation, view, onBack }: Props) {
   const { t } = useTranslation();
   const { isReservationOwner } = useReservationManagement();
   const navigation = useMainNavigation();
   const isProcessing = view === "processing";
-  // Who did come, and whom nobody checked in, has bags there.
+  // Even after a "no show", the customer may have left bags there without being checked in.
   const mayHaveBagsThere = view === "noShow" || whereAreBags(reservation) !== "out";
   const { isAsking, checkout } = useUnpaidBooking(isProcessing ? reservation.id : undefined);
-  const { title, text, Illustration } = looks[checkout ? "unpaid" : view];
-  // "Don't book again" would keep people from paying what was only interrupted.
+  const { title, text, Illustration } = contents[checkout ? "unpaid" : view];
+  // Wait until it is known whether the payment was only interrupted. Otherwise the page would say
+  // "don't book again" to people who still have to pay.
   if (isAsking) return <ReservationSkeleton onBack={onBack} />;
   return (
     <View style={tw`w-full flex-1`}>

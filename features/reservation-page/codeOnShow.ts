@@ -1,4 +1,7 @@
 import { create } from "zustand";
 
-/** Whether the code for the counter shows: a second one beside it would scan, too. */
+/**
+ * Whether the code for the counter is shown. Other codes on the page must be hidden then, or the
+ * store might scan the wrong one.
+ */
 export const useIsCodeOnShow = create(() => false);

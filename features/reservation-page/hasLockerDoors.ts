@@ -5,6 +5,6 @@ interface Booking {
   store?: { type?: string | null } | null;
 }
 
-/** Whether the customer put the bags behind doors: some shops have lockers, too. */
+/** Whether the bags are put behind locker doors. Some shops have lockers, too. */
 export const hasLockerDoors = ({ checkInMethod, store }: Booking) =>
   isLocker(checkInMethod) || store?.type === "Locker";

@@ -1,15 +1,18 @@
 import { lazyPart } from "@tarvik/rn-app/lazyPart";
 import { FullScreenLoading } from "@tarvik/rn-app/ScreenLoader";
 
-import { preloadWay } from "./lazyWayScreens";
+import { preloadGuides } from "./lazyGuideScreens";
 
 export const ReservationDetailsScreen = lazyPart(
   async () => (await import("./ReservationDetailsScreen")).ReservationDetailsScreen,
   <FullScreenLoading />,
 );
 
-/** Many book on a café's network, and look for the store and their code without any. */
+/**
+ * Loads the code of the booking's page early. Many people book on a café's network, and have none
+ * when they look for the store.
+ */
 export function preloadBooking() {
   ReservationDetailsScreen.preload();
-  preloadWay();
+  preloadGuides();
 }

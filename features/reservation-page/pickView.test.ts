@@ -4,7 +4,7 @@ const checkedInAt = "2027-03-01T10:00:00Z";
 const checkedOutAt = "2027-03-01T18:00:00Z";
 const door = (status: string) => ({ lockers: [{ status, externalReservationId: "door-1" }] });
 
-/** Nobody has the customer's bags. */
+/** The store doesn't have the bags, as far as anybody knows. */
 const outside = [
   {},
   { checkedInAt, checkInSource: "AUTO" },
@@ -43,6 +43,6 @@ test.each([
   expect(hasOpened).toBe(expected[1]);
 });
 
-test("nothing loaded is no state of a booking", () => {
+test("there is no view until the booking is loaded", () => {
   expect([pickView(undefined), pickView(null)]).toEqual(["none", "none"]);
 });

@@ -8,7 +8,10 @@ export type View =
   | "noShow"
   | "failed"
   | "active"
-  /** Not confirmed any more, with the bags still in the store, or behind a door that has reset. */
+  /**
+   * The booking isn't confirmed any more, but there are bags in the store or behind a cancelled
+   * door.
+   */
   | "bagsInside";
 
 type State = Pick<
@@ -16,7 +19,7 @@ type State = Pick<
   "status" | "checkedInAt" | "checkedOutAt" | "checkInSource" | "lockers"
 >;
 
-/** How a booking's page shows it. Only an active one may be called confirmed. */
+/** Picks what a booking's page shows. Only with "active" may a screen say that it is confirmed. */
 export function pickView(
   reservation: State | null | undefined,
   openedDoors: readonly string[] = [],
@@ -24,8 +27,8 @@ export function pickView(
   if (!reservation) return "none";
   const { status, checkedInAt, checkedOutAt } = reservation;
   const place = whereAreBags(reservation, openedDoors);
-  // If the clock alone has checked in, then most who gave the booking up have their bags with them,
-  // and want to read first what became of it.
+  // If only the clock has checked the booking in, most customers who cancel still have their bags.
+  // They want to read first what became of the booking.
   const leadsToBags = place === "inside" || (place === "unknown" && !checkedInAt);
   if (status !== "CONFIRMED" && leadsToBags) return "bagsInside";
   if (status === "CANCELLED" || (checkedInAt && checkedOutAt)) return "completed";

@@ -4,7 +4,10 @@ import { useSharedReservation } from "@/features/reservation";
 import { AppRoute } from "@tarvik/navigation/appRoute";
 import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
 
-/** Back from a booking's page. A link opens it with nothing below. */
+/**
+ * Goes back from a booking's page. If a link has opened the page, there is no screen below it, so
+ * this opens the list.
+ */
 export function useBackToBookings() {
   const navigation = useMainNavigation();
   const { isSharedReservation } = useSharedReservation();

@@ -1,4 +1,4 @@
-import { render, screen } from "@testing-library/react-native";
+import { act, render, screen } from "@testing-library/react-native";
 
 import { HelpReason } from "@/api/helpReason";
 import { canMove, getStay, type Reservation, whereAreBags } from "@/features/booking";
@@ -20,24 +20,27 @@ const checkedInAt = "2027-03-01T10:00:00Z";
 const checkedOutAt = "2027-03-01T18:00:00Z";
 const door = (status: string, id = "door-1") => ({ status, externalReservationId: id });
 
-/** By the booking's status, the tag in the list and the kind of its page. */
-type Looks = Record<"CONFIRMED" | "CANCELLED" | "CANCELLATION_REQUESTED" | "NO_SHOW", string>;
+/** For each status of the booking: its tag in the list, and what its page shows. */
+type Appearance = Record<"CONFIRMED" | "CANCELLED" | "CANCELLATION_REQUESTED" | "NO_SHOW", string>;
 
 interface Expected {
   place: "inside" | "out" | "unknown";
-  /** How long the device keeps a guest's key to a booking that is cancelled. */
+  /** For how long the device keeps a guest's nonce after the booking was cancelled. */
   key: ReturnType<typeof getStay>;
-  /** What a press on another store does: the bags must not stay behind. */
+  /** What happens when the customer chooses another store. The bags must not stay behind. */
   move: "moves" | "asks first" | "stays";
   help: "before the drop-off" | "perhaps outside" | "with the bags there" | "after the stay";
-  /** On the page three days after the pick-up: confirmed, then cancelled. */
+  /**
+   * What the page says three days after the pick-up time, for a confirmed and for a cancelled
+   * booking.
+   */
   says: [confirmed: string | undefined, cancelled: string | undefined];
-  looks: Looks;
+  appearance: Appearance;
 }
 
 const still = "still inside";
 const maybe = "may still be inside";
-const nobodyThere: Looks = {
+const nobodyThere: Appearance = {
   CONFIRMED: "Confirmed, active",
   CANCELLED: "Cancelled, completed",
   CANCELLATION_REQUESTED: "Cancelled, cancellationRequested",
@@ -49,7 +52,7 @@ const inside: Expected = {
   move: "stays",
   help: "with the bags there",
   says: [undefined, still],
-  looks: {
+  appearance: {
     CONFIRMED: "Checked in, active",
     CANCELLED: "Checked in, bagsInside",
     CANCELLATION_REQUESTED: "Checked in, bagsInside",
@@ -62,7 +65,7 @@ const notYet: Expected = {
   move: "moves",
   help: "before the drop-off",
   says: [undefined, undefined],
-  looks: nobodyThere,
+  appearance: nobodyThere,
 };
 const back: Expected = {
   place: "out",
@@ -70,7 +73,7 @@ const back: Expected = {
   move: "stays",
   help: "after the stay",
   says: [undefined, undefined],
-  looks: {
+  appearance: {
     CONFIRMED: "Completed, completed",
     CANCELLED: "Cancelled, completed",
     CANCELLATION_REQUESTED: "Cancelled, completed",
@@ -90,8 +93,9 @@ function getMove(booking: Reservation, openedDoors: string[]): Expected["move"] 
   return whereAreBags(booking, openedDoors) === "unknown" ? "asks first" : "moves";
 }
 
-function readPage(booking: Reservation) {
+async function readPage(booking: Reservation) {
   render(<BagsInsideBanner reservation={booking} />);
+  await act(() => jest.advanceTimersByTimeAsync(10));
   const told = [maybe, still].find((words) => screen.queryByText(new RegExp(words)));
   screen.unmount();
   return told;
@@ -120,7 +124,7 @@ test.each<[string, object, Expected, string[]?]>([
       move: "asks first",
       help: "perhaps outside",
       says: [maybe, maybe],
-      looks: { ...nobodyThere, CONFIRMED: "Checked in, active" },
+      appearance: { ...nobodyThere, CONFIRMED: "Checked in, active" },
     },
   ],
   [
@@ -132,7 +136,7 @@ test.each<[string, object, Expected, string[]?]>([
       move: "asks first",
       help: "with the bags there",
       says: [maybe, maybe],
-      looks: {
+      appearance: {
         CONFIRMED: "Confirmed, active",
         CANCELLED: "Cancelled, bagsInside",
         CANCELLATION_REQUESTED: "Cancelled, bagsInside",
@@ -141,7 +145,7 @@ test.each<[string, object, Expected, string[]?]>([
     },
     ["door-1"],
   ],
-  ["another device did", { lockers: [door("CANCELLED")] }, notYet],
+  ["another device saw a door open that has reset since", { lockers: [door("CANCELLED")] }, notYet],
   ["the store gave them back", { checkedInAt, checkedOutAt, checkInSource: "PARTNER" }, back],
   [
     "all doors are empty again",
@@ -154,7 +158,7 @@ test.each<[string, object, Expected, string[]?]>([
     { checkedInAt, checkedOutAt, bags: 2, lockers: [door("CHECKED_OUT"), door("CANCELLED")] },
     { ...back, place: "unknown", says: [maybe, undefined] },
   ],
-])("%s", (_, fields, expected, openedDoors = []) => {
+])("%s", async (_, fields, expected, openedDoors = []) => {
   mockOpenedDoors = openedDoors;
   const booking = (status: string) =>
     ({
@@ -166,7 +170,7 @@ test.each<[string, object, Expected, string[]?]>([
       ...fields,
     }) as unknown as Reservation;
   const confirmed = booking("CONFIRMED");
-  const looks = Object.keys(expected.looks).map((status) => [
+  const appearance = Object.keys(expected.appearance).map((status) => [
     status,
     `${getReservationTagProps(booking(status))?.text}, ${pickView(booking(status), openedDoors)}`,
   ]);
@@ -176,7 +180,7 @@ test.each<[string, object, Expected, string[]?]>([
     key: getStay(booking("CANCELLED")),
     move: getMove(confirmed, openedDoors),
     help: getHelp(confirmed, openedDoors),
-    says: [readPage(confirmed), readPage(booking("CANCELLED"))],
-    looks: Object.fromEntries(looks),
+    says: [await readPage(confirmed), await readPage(booking("CANCELLED"))],
+    appearance: Object.fromEntries(appearance),
   }).toEqual(expected);
 });

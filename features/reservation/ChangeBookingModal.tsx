@@ -12,7 +12,7 @@ interface Props {
   onDismiss: () => void;
 }
 
-/** The store was paid, so the store makes the changes. */
+/** Says that only the store can make changes, because the booking is paid there. */
 export function ChangeBookingModal({ visible, onDismiss }: Props) {
   const { t } = useTranslation();
   return (

@@ -6,12 +6,12 @@ import { tw } from "@tarvik/theme/tw";
 
 interface Props extends ViewProps {
   title?: string;
-  /** At the right end of the heading's row. */
+  /** Stands at the right end of the heading's row. */
   titleComponent?: ReactNode;
   titleStyle?: StyleProp<TextStyle>;
 }
 
-/** The frame of what a booking's page tells without offering to change it. */
+/** A card for facts on a booking's page. */
 export function ConfirmationScreenCard({
   title,
   titleComponent,

@@ -8,11 +8,11 @@ import { PriceQuoteItem } from "@tarvik/rn-components/PriceQuoteItem";
 import { Separator } from "@tarvik/rn-components/Separator";
 import { tw } from "@tarvik/theme/tw";
 
-/** Amounts are hundredths. */
+/** All amounts are in hundredths. */
 interface Props {
   bags: number;
   products?: Reservation["products"];
-  /** Those that cost something. */
+  /** The number of days that are charged. */
   numberOfDays: number;
   pricePerBag?: number | null;
   currency: string;
@@ -68,7 +68,9 @@ export function CostBreakdown({ isTotalVisible = true, ...props }: Props) {
   );
 }
 
-/** One line for each kind of bag; one for all where the booking doesn't tell them apart. */
+/**
+ * One line for each kind of bag. If the booking doesn't list the kinds, there is one line for all.
+ */
 function useStorageLines({
   bags,
   products,

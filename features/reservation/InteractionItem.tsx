@@ -12,11 +12,11 @@ interface Props {
   icon: ReactNode;
   content: ReactNode;
   onPress: () => void;
-  /** What the press started still runs: the row takes no other one. */
+  /** What the press has started is still running, so the row ignores further presses. */
   isBusy?: boolean;
 }
 
-/** A row that leads somewhere. */
+/** A row that opens something. */
 export function InteractionItem({ icon, content, onPress, isBusy = false }: Props) {
   return (
     <Pressable

@@ -6,15 +6,18 @@ import { AlertBanner } from "@tarvik/rn-components/AlertBanner";
 import { tw } from "@tarvik/theme/tw";
 import { DateTime } from "@tarvik/utils/dateTime";
 
-/** On most networks the answer is there before anybody has read this. */
-const PATIENCE_MS = 1000;
+/**
+ * Wait before showing the note. On most networks, the new answer is there sooner, and the note
+ * would only flash.
+ */
+const DELAY_MS = 1000;
 
-/** From when a booking is that only the device tells. */
+/** Says how old a booking is that comes only from the device's storage. */
 export function KeptNote({ at }: { at: number | undefined }) {
   const { t } = useTranslation();
   const [isLate, setIsLate] = useState(false);
   useEffect(() => {
-    const timer = setTimeout(() => setIsLate(true), PATIENCE_MS);
+    const timer = setTimeout(() => setIsLate(true), DELAY_MS);
     return () => clearTimeout(timer);
   }, []);
   if (!at || !isLate) return null;

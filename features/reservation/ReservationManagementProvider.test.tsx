@@ -19,7 +19,7 @@ jest.mock("@/features/accounts", () => ({ LoginWallScreen: () => null }));
 
 const kept = () => Persistency.getItem(PersistencyKeys.KEPT_BOOKINGS);
 
-test("a refused key takes the booking's copy along that the phone has kept", async () => {
+test("when a nonce is refused, the phone also deletes its copy of the booking", async () => {
   const nonces = { R1: { nonce: "cut-sho", expiry: inHours(52), storeId: "S1", fromLink: true } };
   await Persistency.setItem("reservation_nonces", JSON.stringify(nonces));
   render(<ReservationManagementProvider />, { wrapper: QueryCacheProvider });

@@ -12,7 +12,7 @@ import { useReservation } from "./ReservationProvider";
 
 interface Management {
   isLoading: boolean;
-  /** Null while that is being worked out. */
+  /** Null until the app has found out. */
   isReservationOwner: boolean | null;
 }
 
@@ -21,20 +21,24 @@ const [ManagementContext, useReservationManagement] =
 export { useReservationManagement };
 
 interface Props {
-  /** Keeps everybody but the owner out. */
+  /** Shows the children only to the owner. Everybody else is asked to sign in. */
   requireAuth?: boolean;
   onGoBack?: () => void;
   children?: ReactNode;
 }
 
-/** Tells who manages the screen's reservation: its user, or who holds its nonce. */
+/**
+ * Finds out whether the person looking manages the booking: its user does, and whoever has its
+ * nonce.
+ */
 export function ReservationManagementProvider({ requireAuth = false, onGoBack, children }: Props) {
   const isReservationOwner = useIsReservationOwner();
   const { reservation, keptAt } = useReservation();
   useEffect(() => {
     if (!reservation || keptAt) return;
     if (isReservationOwner) void keepBooking(reservation);
-    // A link that was cut short had made its reader the owner until its key was refused.
+    // If a link was cut short, its nonce is wrong. Its reader counted as the owner until the back
+    // end refused it, so delete the copy that was kept.
     else if (isReservationOwner === false) void forgetKeptBooking(reservation.id);
   }, [isReservationOwner, reservation, keptAt]);
   const value = useMemo(
@@ -61,7 +65,7 @@ function useIsReservationOwner() {
   const { params } = useRouteParams<{ reservationNonce?: string }>();
   const { hasLoadedNonces, getNonce } = useReservationNonces();
 
-  // Without the reservation or the profile, which a bad network keeps away, nobody is a stranger.
+  // Until the booking and the profile are loaded, which takes long on a bad network, don't decide.
   if (!reservation || !hasLoadedNonces) return null;
   if (params.reservationNonce || getNonce(reservation.id)) return true;
   if (!authenticated) return false;

@@ -14,19 +14,19 @@ import { useReservation } from "./ReservationProvider";
 
 interface Props {
   onGoBack?: () => void;
-  /** In the shape of what comes. */
+  /** A skeleton in the shape of the coming page. */
   skeleton?: ReactNode;
 }
 
 /**
- * The whole screen until its reservation is there. Told soon, and also without a connection, that
- * it doesn't come: somebody may stand at the counter.
+ * Fills the screen until the booking is loaded. If it doesn't load, this soon says so, even without
+ * a network: the customer may be at the counter.
  */
 export function ReservationPending({ onGoBack, skeleton = <ScreenLoader /> }: Props) {
   const { t } = useTranslation("rn-app");
   const { isMissing } = useReservation();
   const reservation = useFailedQuery("GetReservation");
-  // Who owns it shows from the profile.
+  // The profile is needed to find out who owns the booking.
   const profile = useFailedQuery("GetUserProfile");
   const hasFailed = reservation.hasFailed || profile.hasFailed;
 

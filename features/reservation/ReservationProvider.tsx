@@ -27,21 +27,26 @@ import { usePusher } from "@tarvik/pusher/PusherProvider";
 import { getQueryErrorMessage } from "@tarvik/utils/getQueryErrorMessage";
 import { usePreviousValue } from "@tarvik/utils/usePreviousValue";
 
-/** A booking that is still to be decided is asked for, whatever realtime events say. */
+/** While a booking is undecided, the app asks for it this often, even if realtime events arrive. */
 const PROCESSING_PAUSE_MS = 5000;
-/** Somebody may stand at the counter with it. */
+/**
+ * While no realtime events arrive, the app asks for the booking this often. The customer may be at
+ * the counter.
+ */
 const PAUSE_WITHOUT_EVENTS_MS = 30_000;
 const GLANCE_MS = 1000;
 
 interface ReservationContextValue {
   reservation: Reservation | undefined;
-  /** What was provided at the render before. */
+  /** The booking at the render before. */
   previousReservation: Reservation | undefined;
   error: Error | null;
   isLoading: boolean;
-  /** The back end knows no such booking. */
+  /** The back end says that there is no such booking. */
   isMissing: boolean;
-  /** From when it is, in milliseconds, as long as only the device tells it. */
+  /**
+   * When the device stored the booking, in milliseconds. Set while the back end hasn't answered.
+   */
   keptAt: number | undefined;
   refetch: () => Promise<unknown>;
 }
@@ -54,17 +59,20 @@ interface Props {
   children?: ReactNode;
 }
 
-/** One reservation for all parts of a screen, read again whenever it may have changed. */
+/**
+ * Provides one booking to all parts of a screen, and loads it again whenever it may have changed.
+ */
 export function ReservationProvider({ reservationId, children }: Props) {
   const linkNonce = useLinkNonce(reservationId);
-  // The first read has to carry it already.
+  // The first request already needs the nonce.
   if (linkNonce) holdReservationNonce(reservationId, linkNonce);
 
   const query = useGetReservationQuery(
     { id: reservationId },
     {
       select: (data) => data.reservation ?? undefined,
-      // At a counter in a cellar the booking must still be there.
+      // Never drop the booking from the cache. It must still be there at a counter without a
+      // network.
       gcTime: Infinity,
       refetchInterval: ({ state }) =>
         state.data?.reservation != null &&
@@ -78,7 +86,8 @@ export function ReservationProvider({ reservationId, children }: Props) {
     : query.isSuccess && !answered;
 
   const ofEarlierRun = useKeptBookings().find((each) => each.reservation.id === reservationId);
-  // What the back end answers always wins, also that there is no such booking.
+  // The back end's answer always counts more than the stored copy, even if it says that there is no
+  // such booking.
   const kept = answered || isMissing ? undefined : ofEarlierRun;
   const reservation = answered ?? kept?.reservation;
   const keptAt = kept?.at;
@@ -95,7 +104,7 @@ export function ReservationProvider({ reservationId, children }: Props) {
   useEffect(() => {
     if (!answered) return;
     if (linkNonce) setNonce(answered, linkNonce);
-    // The stay may have been made longer on another device.
+    // Another device may have extended the stay. Then keep the nonce for longer.
     updateNonceData(answered.id, answered, getStay(answered));
   }, [answered, linkNonce, setNonce, updateNonceData]);
   useCleanAddress(Boolean(linkNonce && getNonce(reservationId)));
@@ -114,16 +123,19 @@ export function useReservation() {
   return value;
 }
 
-/** For parts that also stand on screens without a reservation. */
+/** For components that are also used on screens without a booking. */
 export const useMaybeReservation = () => useContext(ReservationContext);
 
-/** The nonce that a link to this very reservation carried. */
+/** The nonce in the link that opened this booking. */
 function useLinkNonce(reservationId: string) {
   const { params } = useRouteParams<{ reservationId?: string; reservationNonce?: string }>();
   return params.reservationId === reservationId ? params.reservationNonce : undefined;
 }
 
-/** Whoever is sent the page's address must not get the rights that the link gave. */
+/**
+ * Removes the nonce from the page's address. Otherwise anybody who gets the address could manage
+ * the booking.
+ */
 function useCleanAddress(isNonceStored: boolean) {
   const navigation = useMainNavigation();
   useScreenFocusEffect(() => {
@@ -131,7 +143,10 @@ function useCleanAddress(isNonceStored: boolean) {
   }, [isNonceStored, navigation]);
 }
 
-/** The back end's events; while they don't arrive, a booking in use is asked for. */
+/**
+ * Loads the booking again after each event of the back end. While no events arrive, it does so
+ * regularly.
+ */
 function useUpdates(reservationId: string, refetch: () => Promise<unknown>, isLive: boolean) {
   const { subscribe, unsubscribe, isJoined } = usePusher();
   const channel = `luggage_storage.reservation-${reservationId}`;
@@ -139,7 +154,8 @@ function useUpdates(reservationId: string, refetch: () => Promise<unknown>, isLi
   useEffect(() => {
     const events = [
       "luggage_storage.reservation.updated",
-      // Comes after each gap in the connection, and events that fell into one are never sent again.
+      // This event comes after each interruption of the connection. Events from before are never
+      // sent again, so load the booking.
       "pusher:subscription_succeeded",
     ];
     for (const event of events) subscribe(channel, event, refetch);
@@ -158,7 +174,7 @@ function useUpdates(reservationId: string, refetch: () => Promise<unknown>, isLi
 function useReportedFailure(reservationId: string, error: Error | null) {
   useEffect(() => {
     if (!error) return;
-    // Not the error itself: what hangs on it may hold nonces, tokens, addresses.
+    // Don't log the error itself. It may contain nonces, tokens or emails.
     Datadog.addAction("Error while fetching reservation", {
       reservationObj: { reservationId },
       error: {
@@ -170,7 +186,10 @@ function useReportedFailure(reservationId: string, error: Error | null) {
   }, [error, reservationId]);
 }
 
-/** Once its customer has seen how a booking ended, no new one can be a repeated press. */
+/**
+ * Notes that the customer has seen how the booking ended. If they book again after that, they mean
+ * it, and it isn't a repeated press.
+ */
 function useSeenMark(reservation: Reservation | undefined) {
   const endedId = isUndecided(reservation?.status) ? undefined : reservation?.id;
   const mark = useEffectEvent(() => {
@@ -178,7 +197,8 @@ function useSeenMark(reservation: Reservation | undefined) {
   });
   useEffect(() => {
     if (!endedId) return;
-    // Nobody has seen what flashes by before a reload, or lies in a tab behind the others.
+    // Wait a moment: a page that flashes by before a reload, or lies in a background tab, hasn't
+    // been seen.
     let timer: ReturnType<typeof setTimeout>;
     const markSoon = () => {
       clearTimeout(timer);

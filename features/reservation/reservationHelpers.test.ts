@@ -24,7 +24,7 @@ test.each([
     { status: "CONFIRMED", checkedInAt, checkInSource: "CUSTOMER", checkInMethod: "LOCKER_APP" },
     ["Dropped off", "blue"],
   ],
-  // Such a booking once took the whole list down.
+  // A booking without a tag must not break the list.
   [{ status: "FAILED", checkedInAt, checkedOutAt }, [undefined, undefined]],
   [{ status: "SOMETHING_NEW" }, [undefined, undefined]],
 ])("the tag of %j", (reservation, expected) => {

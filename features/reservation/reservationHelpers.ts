@@ -24,7 +24,7 @@ function chooseTag(reservation: Tagged): [TextKey, TagColor] | undefined {
   const droppedOff: [TextKey, TagColor] = isLocker(checkInMethod)
     ? ["cmp.helpers.reservations.checkedInLocker", "blue"]
     : ["cmp.helpers.reservations.checkedIn2", "primary"];
-  // However the booking ended, its owner looks for the bags.
+  // If the bags are inside, say so, however the booking has ended: its owner is looking for them.
   if (whereAreBags(reservation) === "inside") return droppedOff;
   if (status === "CANCELLED" || status === "CANCELLATION_REQUESTED") {
     return ["cmp.reservations.reservationCard.cancelled", "red"];
@@ -35,7 +35,7 @@ function chooseTag(reservation: Tagged): [TextKey, TagColor] | undefined {
   return checkedInAt && pin ? droppedOff : ["cmp.helpers.reservations.confirmed", "green"];
 }
 
-/** The status tag; a booking that never came about has none. */
+/** The tag that shows a booking's status. A booking that was never confirmed has none. */
 export function getReservationTagProps(reservation: Tagged) {
   const [text, color] = chooseTag(reservation) ?? [];
   return text && color && { text: appTranslator.t(text), color };
@@ -63,13 +63,13 @@ const reasons: Record<RefundReason, TextKey> = {
   NO_SUPPLY_FOR_STORE_REBOOK: "helpers.reservation.cancellationReasons.noSupplyForStoreRebook",
 };
 
-/** Reads "Other" for whatever is no reason that customers can give. */
+/** Returns "Other" for a reason that customers can't give. */
 export function getTranslatedCancellationReason(reason: string | null | undefined) {
   const known = Object.entries(reasons).find(([value]) => value === reason?.toUpperCase());
   return appTranslator.t(known?.[1] ?? reasons.OTHER);
 }
 
-/** Why the report page is opened, by what the back end calls it. */
+/** Reasons to open the report page, with the back end's names for them. */
 export const ReportReason = { PARTNER_ASKED_FOR_CASH: "PAID_WITH_CASH_INSTEAD" } as const;
 
 export const getReservationPkPassUrl = (reservationId: string) =>
@@ -94,6 +94,6 @@ export const isPartnerAcquiredReservation = ({
 export const nonCancelledLockers = ({ lockers }: Pick<Reservation, "lockers">) =>
   (lockers ?? []).filter(notEmpty).filter(({ status }) => status !== "CANCELLED");
 
-/** Until the customer has told what the stay was like. */
+/** The chat is open until the customer has written a review. */
 export const isBookingChatEnabled = ({ review }: Pick<Reservation, "review">) =>
   !review?.completedAt;

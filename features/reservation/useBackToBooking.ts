@@ -4,8 +4,9 @@ import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
 import { useRouteParams } from "@tarvik/navigation/useRouteParams";
 
 /**
- * For the screens behind a booking's page. Opened by a link they have nothing below them, and the
- * page takes their place: its own way back must not lead here again.
+ * Goes back from a screen that a booking's page opens. If a link has opened the screen, there is
+ * nothing below it. Then the booking's page replaces it, so that "back" from there doesn't lead
+ * here again.
  */
 export function useBackToBooking() {
   const navigation = useMainNavigation();

@@ -59,7 +59,7 @@ function ask(reservationId: string, authenticated = false) {
   };
 }
 
-test("a guest's presses start one conversation, and the messenger is told what it is about", async () => {
+test("a guest's repeated presses start one conversation, and the message says what it is about", async () => {
   const press = ask("R1");
   expect(await press(HelpReason.NEED_MORE_TIME, HelpReason.NEED_MORE_TIME)).toEqual([true, true]);
   expect(await press(HelpReason.NEED_MORE_TIME)).toEqual([true]);
@@ -102,7 +102,7 @@ test("a friend at the locker, for whom no conversation may be started, writes a 
   expect(present).not.toHaveBeenCalled();
 });
 
-test("a list that never comes holds nobody up", async () => {
+test("the conversation opens even if the list of them never loads", async () => {
   replies.GetSupportConversations = () => new Promise(() => {}) as never;
   const pressed = ask("R4", true)(HelpReason.CANT_GET_BAGS);
   await jest.advanceTimersByTimeAsync(7000);

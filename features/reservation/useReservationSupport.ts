@@ -23,11 +23,11 @@ import { sleep } from "@tarvik/utils/sleep";
 
 import { useMaybeReservation } from "./ReservationProvider";
 
-/** Without a network the list would be waited for until there is one. */
+/** Without a network, loading the list would last until there is one. */
 const LIST_MS = 6000;
 
-// By who asks, about which reservation and why. A guest's conversations are never listed, so this
-// run remembers them; a second press waits for the first.
+// The keys are the person, the reservation and the reason. The back end doesn't list a guest's
+// conversations, so the app remembers them while it runs. A second press waits for the first.
 const started = new Map<string, string>();
 const underWay = new Map<string, Promise<boolean>>();
 
@@ -37,8 +37,8 @@ async function openConversation(id: string) {
 }
 
 /**
- * The messenger knows a guest by this device only, so the team's conversation about the booking
- * may be hidden there: the guest writes a new message, which says what it is about.
+ * Opens a new message that says what it is about. The messenger knows a guest only by this device,
+ * so it may hide the support team's conversation about the booking.
  */
 async function openComposer(reason: string, reservationCode: string | null | undefined) {
   await Intercom.presentMessageComposer([reason, reservationCode].filter(notFalsy).join(", "));
@@ -70,7 +70,10 @@ export function useReservationSupport(reservationId?: string) {
     [authenticated, data, reservationId],
   );
 
-  /** Settles when the conversation is open; false when it can't be, which the customer was told. */
+  /**
+   * Resolves to true once the conversation is open. If it can't be opened, the customer is told,
+   * and it resolves to false.
+   */
   const createConversation = useCallback(
     ({ reason = HelpReason.NEED_HELP_WITH_BOOKING }: { reason?: HelpReason } = {}) => {
       const key = [userId, reservationId, reason].join();
@@ -81,7 +84,7 @@ export function useReservationSupport(reservationId?: string) {
           if (isRefusal(error)) return undefined;
           throw error;
         });
-        // A friend with the link may start none, and needs a person all the same.
+        // A friend who has the link may not start a conversation, but needs help all the same.
         if (!reply) return undefined;
         const id = reply.createReservationConversation?.conversation?.id;
         if (!id) throw new Error("A conversation with the support team came without its id");
@@ -96,11 +99,11 @@ export function useReservationSupport(reservationId?: string) {
       async function open() {
         setIsCreating(true);
         try {
-          // A press can come before the list.
+          // The customer may press before the list is loaded.
           const list = authenticated && !data ? (await loadList())?.data : data;
           const listed = select(list, reservationId).find((each) => each.reason === reason);
           const known = listed?.id ?? started.get(key);
-          // Whoever writes a mail needs no conversation in the messenger.
+          // Without a messenger, people write a mail, which needs no conversation.
           const id = known ?? (hasMessenger() ? await start() : undefined);
           await (authenticated && id
             ? openConversation(id)

@@ -10,7 +10,7 @@ export { LockerPickerSkeleton } from "./lockers/LockerPickerSkeleton";
 export { useLockerSelector } from "./lockers/useLockerSelector";
 export { type LockerSize, useLockerSizes } from "./lockers/useLockerSizes";
 export { preloadStayEditors } from "./preloadStayEditors";
-export { settleAtStore } from "./settleAtStore";
+export { moveToStoreHours } from "./stayAtStore";
 export { StayFields } from "./StayFields";
 export type { StayDates, StayStore } from "./types";
 export { useMovePassedStay } from "./useMovePassedStay";

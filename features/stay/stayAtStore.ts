@@ -10,7 +10,7 @@ import { settleAtStore } from "./settleAtStore";
 import type { StayDates, StayStore } from "./types";
 
 /** Moves a stay whose time may have passed to the nearest one that the store can take. */
-export function moveToStoreHours({ checkIn, checkOut }: StayDates, store: StayStore): StayDates {
+export function moveToStoreHours({ checkIn, checkOut }: StayDates, store?: StayStore): StayDates {
   const stay = settleAtStore({ checkIn, checkOut }, store);
   // Keep the pick-up, unless the drop-off has moved too close to it: half an hour is no stay.
   const isStay = stay.checkOut.diff(stay.checkIn).as("minutes") > 30;

@@ -1,6 +1,7 @@
 import { useCallback } from "react";
 
-import { getBasket, isInstantVisit, toRouteParams, useSearchedPlace } from "@/features/booking";
+import { getBasket, isInstantVisit, toRouteParams } from "@/features/booking";
+import { getPlaceSearch } from "@/features/places";
 import { useRouteParams } from "@tarvik/navigation/useRouteParams";
 
 const withoutEmpty = (params: object) =>
@@ -8,7 +9,7 @@ const withoutEmpty = (params: object) =>
     Object.entries(params).filter(([, value]) => value !== "" && value !== undefined),
   );
 
-const getChosen = () => toRouteParams(getBasket(), useSearchedPlace.getState());
+const getChosen = () => toRouteParams(getBasket(), getPlaceSearch().search);
 
 /**
  * Returns a function that gives the parameters for the next screen's route. It reads the basket,

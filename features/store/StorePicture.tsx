@@ -1,7 +1,7 @@
 import { memo, useState } from "react";
 import { type StyleProp, StyleSheet, View, type ViewStyle } from "react-native";
 
-import { pictureUri } from "@/features/booking";
+import { hasPictures, pictureUri } from "@/features/booking";
 import { FeatureFlag } from "@tarvik/config/keys";
 import { useFeatureFlag } from "@tarvik/flags/useFeatureFlag";
 import { lazyPart } from "@tarvik/rn-app/lazyPart";
@@ -44,7 +44,7 @@ export function StorePicture({
   const [failed, setFailed] = useState<string>();
   // People recognise a shop by its picture, so show it until the setting has loaded and forbids it.
   const [isAllowed] = useFeatureFlag(FeatureFlag.DisplayRealStorePicture, { defaultValue: true });
-  const hasPicture = isAllowed && uuid && failed !== uuid;
+  const hasPicture = hasPictures() && isAllowed && uuid && failed !== uuid;
   return (
     <View style={[tw`overflow-hidden bg-primary-100`, style]}>
       {hasPicture ? (

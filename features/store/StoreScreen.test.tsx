@@ -1,7 +1,8 @@
 import { act, fireEvent, render, screen, waitFor } from "@testing-library/react-native";
 import { BackHandler } from "react-native";
 
-import { GeocodingScope, useBasket, useSearchedPlace } from "@/features/booking";
+import { useBasket } from "@/features/booking";
+import { GeocodingScope, usePlaceSearch } from "@/features/places";
 import { AuthContext } from "@tarvik/auth/useAuth";
 import { IcuTranslatorProvider } from "@tarvik/i18n/icuTranslator";
 import { AppRoute } from "@tarvik/navigation/appRoute";
@@ -123,22 +124,27 @@ test("loads store and price only once, for the link's bags, even if the place is
     Response.json({ data: { store: { ...store, coordinates: { latitude: 51.5, longitude: 0 } } } });
   showAt("2026-05-05T11:04:00Z");
   expect(await screen.findByText("£12.80")).toBeVisible();
+  const { search } = usePlaceSearch.getState();
   const coordinates = { latitude: 51.505, longitude: 0 };
-  const city = { scope: GeocodingScope.City, city: "London" };
-  act(() => useSearchedPlace.setState({ isInitial: false, coordinates, ...city }));
+  const searchAs = (scope: GeocodingScope) =>
+    act(() => {
+      const searchResult = { ...search.searchResult, scope, city: "London", coordinates };
+      usePlaceSearch.setState({ search: { query: "London", coordinates, searchResult } });
+    });
+  searchAs(GeocodingScope.City);
   expect(await screen.findByText("9 min → London City Center")).toBeVisible();
   for (const [scope, isTold] of [
     [GeocodingScope.Area, false],
     [GeocodingScope.Street, true],
   ] as const) {
-    act(() => useSearchedPlace.setState({ scope }));
+    searchAs(scope);
     expect(screen.queryAllByText(/9 min/)).toHaveLength(isTold ? 1 : 0);
   }
   expect(screen.getByText("9 min")).toBeVisible();
   expect(askedOf("GetStorageSpot")).toMatchObject([{ filter: { bags: 3 } }]);
   expect(askedOf("GeneratePriceQuote")).toMatchObject([{ bags: 3 }]);
   mockParams.bags = 2;
-  act(() => useSearchedPlace.setState({ isInitial: true }));
+  act(() => usePlaceSearch.setState({ search }));
 });
 
 test("after closing time the price is that of the next day", async () => {

@@ -21,14 +21,15 @@ export async function getAuthToken(): Promise<AuthToken | null> {
   return text ? JSON.parse(text) : null;
 }
 
-/** In force at once; resolves when it is stored. */
+/** The token counts at once. The promise resolves when it is stored. */
 export async function setAuthToken(token: AuthToken, domain?: string | null) {
   const { accessToken, refreshToken, expiry } = token;
   inMemoryAuthToken = token;
   await Persistency.setCookie({
     key,
     value: JSON.stringify({ accessToken, refreshToken, expiry }),
-    // A refresh token outlives the access token: the next request renews both.
+    // With a refresh token, keep the entry after the access token has expired: the next request
+    // renews both.
     expires: refreshToken || !expiry ? undefined : { toMillis: () => expiry * 1000 },
     domain,
     path: "/",
@@ -40,7 +41,7 @@ export async function removeAuthToken(domain?: string | null) {
   await Persistency.removeCookie({ key, domain, path: "/" });
 }
 
-/** Leaves the stored copy alone, which may be another tab's by now. */
+/** Forgets the token in memory only. The stored one may be another tab's by now. */
 export function forgetAuthToken() {
   inMemoryAuthToken = undefined;
 }
@@ -74,15 +75,15 @@ export function haveSameOwner(one: Access, other: Access) {
 }
 
 /**
- * The latest token of the account that `token` opens, which is in force from then on. Another tab
- * of the browser may have renewed it. Nothing when the account has left.
+ * Returns the latest token of the same account, and uses it from then on: another tab may have
+ * renewed it. Returns nothing if the account was signed out.
  */
 export async function findSuccessor(token: AuthToken): Promise<AuthToken | undefined> {
   const stored = await getAuthToken().catch(() => null);
   const latest = inMemoryAuthToken === token ? (stored ?? token) : inMemoryAuthToken;
   if (latest && isSame(latest, token)) return token;
   if (!latest || !haveSameOwner(latest, token)) return undefined;
-  // A store that is full keeps the former one.
+  // If the device's storage is full, it still holds an older token.
   if (latest === stored && latest.expiry < token.expiry) return token;
   inMemoryAuthToken = latest;
   return latest;
@@ -92,7 +93,7 @@ export function isTokenExpired({ expiry }: AuthToken) {
   return Date.now() > expiry * 1000;
 }
 
-/** Takes over the stored token where nobody is signed in yet. */
+/** Uses the stored token, unless somebody has signed in already. */
 export async function initInMemoryAuthToken() {
   try {
     const token = await getAuthToken();

@@ -37,11 +37,7 @@ export function CookieConsentDialog({ onAcceptAll, onManage }: DialogProps) {
         <CookieIllustration />
         <Title5 style={tw`text-center`}>{t("cookiePreferences.dialog.titleV2")}</Title5>
         <Paragraph2 style={tw`text-center text-neutral-800`}>
-          <Trans
-            ns="legal"
-            i18nKey="cookiePreferences.dialog.description"
-            components={[<PrivacyPolicyLink key="0" />]}
-          />
+          <Description i18nKey="cookiePreferences.dialog.description" />
         </Paragraph2>
       </View>
       <Actions onAcceptAll={onAcceptAll}>
@@ -73,11 +69,7 @@ export function ConsentPreferencesDialog({
       <View style={tw`gap-y-3`}>
         <Title5>{t("cookiePreferences.preferences.title")}</Title5>
         <Paragraph2 style={tw`text-neutral-800`}>
-          <Trans
-            ns="legal"
-            i18nKey="cookiePreferences.preferences.description"
-            components={[<PrivacyPolicyLink key="0" />]}
-          />
+          <Description i18nKey="cookiePreferences.preferences.description" />
         </Paragraph2>
       </View>
       <View>
@@ -144,12 +136,22 @@ function Category({ label, children }: { label: string; children: ReactNode }) {
   );
 }
 
+interface DescriptionProps {
+  i18nKey: "cookiePreferences.dialog.description" | "cookiePreferences.preferences.description";
+}
+
+/** Only sites that have a privacy policy send people there. */
+function Description({ i18nKey }: DescriptionProps) {
+  const { t } = useTranslation("legal");
+  if (!hasOwnPage("privacy")) return t("cookiePreferences.dialog.descriptionWithoutPolicy");
+  return <Trans ns="legal" i18nKey={i18nKey} components={[<PrivacyPolicyLink key="0" />]} />;
+}
+
 function PrivacyPolicyLink({ children }: { children?: ReactNode }) {
   const open = () => {
     Analytics.track(LegalEvents.PrivacyPolicyLinkPressed);
     void Linking.openURL(LegalLinks.PRIVACY);
   };
-  if (!hasOwnPage("privacy")) return <Text>{children}</Text>;
   return (
     <Text role="link" onPress={open} style={tw`text-primary underline`}>
       {children}

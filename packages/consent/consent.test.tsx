@@ -1,5 +1,6 @@
 import { act, fireEvent, render, screen } from "@testing-library/react-native";
 import { Analytics } from "@tarvik/analytics/analytics";
+import { Config } from "@tarvik/config/config";
 import * as flags from "@tarvik/flags/useConfigValue";
 
 import CookiesConsentManager from "./CookiesConsentManager";
@@ -58,6 +59,16 @@ test("nothing is recorded before a visitor has allowed it", async () => {
   expect(setup).toHaveBeenCalledTimes(1);
   expect(useCookiePreferences.getState().preferences?.functional).toBe(true);
   expect(screen.queryByText("Accept all")).toBeNull();
+});
+
+test("the question names a privacy policy only where the site has one", async () => {
+  await visit();
+  expect(screen.getByText(/Privacy Policy/)).toBeTruthy();
+  screen.unmount();
+  const pages = jest.replaceProperty(Config, "ownPages", []);
+  await visit();
+  expect(screen.getByText("We use cookies to improve your experience.")).toBeTruthy();
+  pages.restore();
 });
 
 test("a visitor can refuse analytics, and is not asked again", async () => {

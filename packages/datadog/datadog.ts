@@ -21,7 +21,7 @@ function clean(context: Fields) {
   }
 }
 
-/** The only road to the monitoring service. No operation ever throws or rejects. */
+/** Everything goes to the monitoring service through this object. No operation ever throws or rejects. */
 export const Datadog: DatadogFacade = {
   ...facade,
   logger: {

@@ -6,7 +6,7 @@ import type { RemoteSettings, SettingValue } from "./types";
 
 const MAX_AGE_S = 300;
 const REQUEST_TIMEOUT_MS = 10_000;
-/** So long may the first start of all wait; then the defaults count. */
+/** How long the very first start waits for the settings. After that, it uses the defaults. */
 const FIRST_COPY_MS = 3000;
 
 /** The service's library serves phones and browsers alike. */
@@ -29,7 +29,10 @@ export async function createConfigCat(key: string, logLevel: number): Promise<Re
     custom,
   }: Parameters<RemoteSettings["getValue"]>[1]) => new User(identifier, email, country, custom);
 
-  /** Last run's copy answers at once. Behind it a new one is loaded, which asks readers back. */
+  /**
+   * Returns the settings that the last run has stored, and loads new ones meanwhile. If these
+   * differ, `configChanged` makes the screens read them again.
+   */
   async function getSettings() {
     const latest = client.getAllKeysAsync();
     await client.waitForReady();

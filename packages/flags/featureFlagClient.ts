@@ -22,8 +22,8 @@ let lastAnswer: Promise<unknown> = Promise.resolve();
 const seenExposures = new Set<string>();
 
 /**
- * One question after another: an answer says nothing about whom it is for, and one that came late
- * would put a former user's variants in force. The newest user is asked for last.
+ * Sends one request at a time. An answer doesn't say for which user it is, so a late one could give
+ * the current user a former one's variants.
  */
 function ask(user: FeatureFlagUser, question: () => Promise<void> | undefined) {
   newestUser = user;

@@ -10,15 +10,16 @@ import { useVariants } from "./useVariants";
 export function useVariant(key: string, fallback: string | Variant): Variant {
   const override = useVariantOverrides((state) => state.overrides[key]);
   const mode = useVariantOverrides.useMode();
-  // Renders again when a refresh has brought another variant. Compared as text: most keys only get
-  // their fallback noted below, and each such note would draw the reader's whole screen anew.
+  // This renders again when a refresh has brought another variant. It compares texts, because the
+  // effect below stores each key's fallback, which would otherwise render the whole screen again.
   useVariants(({ variants }) => JSON.stringify(variants[key] ?? toVariant(fallback)));
   const current = FeatureFlagClient.getVariant(key, fallback);
   const isAssigned = key in FeatureFlagClient.getAllVariants();
 
   useEffect(() => {
     const stored = useVariants.getState().variants[key];
-    // Readers may differ in their fallbacks; replacing a stored one would never end.
+    // Don't replace a stored fallback: two components with different ones would replace each
+    // other's forever.
     const isNews = !stored || (isAssigned && stored.value !== current.value);
     if (!override && isNews) useVariants.getState().setVariant(key, current);
   });

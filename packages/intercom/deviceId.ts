@@ -9,9 +9,8 @@ export const isDeviceId = (userId: string) => userId.startsWith(DEVICE);
 let deviceId: Promise<string> | undefined;
 
 /**
- * The messenger shows past conversations to whoever brings their id. A signed-out person is
- * therefore known by an id that only this device made, and never by the anonymous id, which
- * any link can set.
+ * The id of somebody who is signed out. The messenger shows past conversations to anybody who has
+ * their id, so only this device may know it. The anonymous id won't do, as any link can set it.
  */
 export function getMessengerDeviceId() {
   deviceId ??= readOrMake();

@@ -6,21 +6,25 @@ import { tellNow } from "@tarvik/utils/useNow";
 const MINUTE_MS = 60_000;
 const TOLERANCE_MS = 10 * MINUTE_MS;
 
-/** By how many milliseconds the device's clock is behind, where that is too much to book with. */
+/**
+ * How far the device's clock is behind the back end's, in milliseconds. Small differences count as
+ * 0.
+ */
 export const useClockLag = createZustandStore<{ lag: number }>({
   name: "useClockLag",
   initializer: () => ({ lag: 0 }),
 });
 
 /**
- * Nobody looks after the clock of a store's tablet, and travellers set their phone's by hand: a
- * wrong one books and charges the wrong day. Takes the `Date` header of a reply.
+ * Compares the device's clock with the `Date` header of a reply, and corrects the app's time if it
+ * is far off. Otherwise a tablet that nobody looks after, or a phone that was set by hand, would
+ * book the wrong day.
  */
 export function checkClock(date: string | null | undefined) {
   const difference = Date.parse(date ?? "") - Date.now();
   if (Number.isNaN(difference)) return;
   const lag = Math.abs(difference) > TOLERANCE_MS ? difference : 0;
-  // Each reply takes another while to arrive.
+  // Ignore small changes: some replies just take longer than others.
   if (Math.abs(lag - useClockLag.getState().lag) < MINUTE_MS) return;
   useClockLag.setState({ lag });
   Settings.now = () => Date.now() + lag;

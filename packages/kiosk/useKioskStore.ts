@@ -5,11 +5,14 @@ import { nop } from "@tarvik/utils/nop";
 interface KioskState {
   enabled: boolean;
   storeId: string | null;
-  /** The tablet's own card reader: the one of the neighbour's counter is in reach as well. */
+  /** The tablet's own card reader. Other counters' readers may be in reach, too. */
   readerSerialNumber: string | null;
   enable: (storeId: string) => void;
   disable: () => void;
-  /** While a guest's booking is being made, and after that only if the tablet broke off there. */
+  /**
+   * When the booking that is being made was begun. If this is still set at the next start, the
+   * tablet stopped during a booking.
+   */
   bookingSince: number | null;
   beginBooking: () => void;
   endBooking: () => void;
@@ -17,7 +20,7 @@ interface KioskState {
   onCleanup: () => void;
 }
 
-/** The payment of the booking that is being made: with its secret it can be ended. */
+/** Stores the secret of the payment that is under way. The payment can be ended with it. */
 export const openPayment = {
   keep: (secret: string) => Persistency.setItem("kiosk_payment", secret).catch(nop),
   read: () => Persistency.getItem("kiosk_payment").catch(nop),

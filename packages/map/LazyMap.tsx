@@ -1,7 +1,7 @@
 import { lazyPart } from "@tarvik/rn-app/lazyPart";
 
 /**
- * The map, once its code has come; until then, and without it, nothing. Screens take it from here:
- * what several of them load by themselves, the bundler puts into the page's first load.
+ * The map. Shows nothing until its code is loaded. Import the map only from here: if several
+ * screens loaded it by themselves, the bundler would put it into the page's first load.
  */
 export const LazyMap = lazyPart(async () => (await import("./Map")).Map, null, null);

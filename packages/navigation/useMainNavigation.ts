@@ -59,7 +59,7 @@ function useRouterNavigation() {
         warnAboutObjects("replace", params);
         router.replace(href({ pathname, params }));
       },
-      /** Leaves only these screens in the history; the last one shows. */
+      /** Replaces the whole history by these screens, and shows the last one. */
       reset({ routes }: { routes: { name: string; params?: NavigationParams }[] }) {
         logNavigation("reset", { routes });
         if (router.canDismiss()) router.dismissAll();
@@ -70,8 +70,9 @@ function useRouterNavigation() {
         }
       },
       /**
-       * Ends a way through several screens: from the last of these, Back leads to those before it and
-       * not into that way. Browsers get the last two.
+       * Call this at the end of several steps, such as a checkout. It shows the last of these
+       * screens. From there, Back leads to the ones before it, and never into the steps. In
+       * browsers only the last two count.
        */
       endWith(...targets: [Target, Target, ...Target[]]) {
         logNavigation("endWith", { targets });
@@ -83,7 +84,8 @@ function useRouterNavigation() {
           return;
         }
         const [below, last] = targets.slice(-2) as [Target, Target];
-        // At once, the two would be one step for the browser, which keeps the current screen below it.
+        // Wait until the first one is done. Otherwise the browser would take both for one step, and
+        // keep the current screen in its history.
         const stop = container.addListener("state", () => {
           stop();
           setTimeout(() => router.push(href(last)));
@@ -91,15 +93,17 @@ function useRouterNavigation() {
         router.replace(href(below));
       },
       /**
-       * Back to that screen where it stands in the history, with these parameters; else in place
-       * of the current one.
+       * Goes back to that screen if it is in the history, and gives it these parameters. If it
+       * isn't, it replaces the current screen.
        */
       returnTo(pathname: string, params?: NavigationParams) {
         logNavigation("returnTo", { pathname, params });
         warnAboutObjects("returnTo", params);
         router.dismissTo(href({ pathname, params }));
       },
-      /** For tabs: one that is open is returned to, so that each stands once in the history. */
+      /**
+       * Opens a tab. If it is in the history, this goes back to it, so that no tab is there twice.
+       */
       switchTo(pathname: string) {
         logNavigation("switchTo", { pathname });
         const open = navigation.getState()?.routes ?? [];
@@ -107,7 +111,7 @@ function useRouterNavigation() {
           router.dismissTo(href({ pathname }));
         } else router.navigate(href({ pathname }));
       },
-      /** Writes parameters of the current route; an empty text counts as "not set" for readers. */
+      /** Changes parameters of the current route. An empty text counts as "not set". */
       setParams(params: NavigationParams) {
         if (!container.isReady()) return;
         warnAboutObjects("setParams", params);
@@ -123,7 +127,7 @@ export type MainNavigation = ReturnType<typeof useRouterNavigation>;
 
 let read: () => MainNavigation = useRouterNavigation;
 
-/** The one way to move between screens: every path gets the language of the interface. */
+/** Use only this to move between screens: it adds the interface's language to every path. */
 export const useMainNavigation = () => read();
 
 /** For the component gallery, where there is nowhere to go. */

@@ -3,7 +3,7 @@ import { useCallback, useSyncExternalStore } from "react";
 import { useIsFocused, useNavigation } from "expo-router";
 import { useFocusEffect } from "expo-router/react-navigation";
 
-/** The router's own draws its screen once more as soon as that stands; this one doesn't. */
+/** Use this instead of the router's own hook, which renders the screen once more. */
 export function useScreenFocusEffect(effect: EffectCallback, dependencies: DependencyList) {
   // The caller lists what its effect reads, as with useEffect.
   // eslint-disable-next-line react-hooks/exhaustive-deps, react-hooks/use-memo
@@ -13,8 +13,8 @@ export function useScreenFocusEffect(effect: EffectCallback, dependencies: Depen
 export const useIsScreenFocused = () => useIsFocused();
 
 /**
- * The same for what a screen asks for while it shows. Being left doesn't draw it anew, which would
- * only hold up the next screen; coming back does, if it was drawn meanwhile.
+ * Whether the screen is in front. Use this to enable queries: unlike `useIsScreenFocused`, it
+ * doesn't render the screen again when it is left, which would delay the next one.
  */
 export function useIsShownToAsk() {
   const navigation = useNavigation();
@@ -25,7 +25,10 @@ export function useIsShownToAsk() {
   );
 }
 
-/** For what happens later: the answer changes without drawing the screen anew. */
+/**
+ * Returns a function that tells whether the screen is in front. A change doesn't render the screen
+ * again.
+ */
 export function useAskScreenFocus() {
   const navigation = useNavigation();
   return useCallback(() => navigation.isFocused(), [navigation]);

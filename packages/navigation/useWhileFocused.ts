@@ -3,8 +3,8 @@ import { useCallback } from "react";
 import { useIsHere } from "./useIsHere";
 
 /**
- * For what a late reply leads to. It must not pull anybody off the page that they have gone on to:
- * the returned function does nothing once the screen has been left.
+ * Returns a function that acts only while the screen is in front. Use it after a reply: one that
+ * comes late must not take people away from the page that they have gone on to.
  */
 export function useWhileFocused(act: () => void) {
   const isHere = useIsHere();

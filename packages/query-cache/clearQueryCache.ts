@@ -4,14 +4,14 @@ import { sleep } from "@tarvik/utils/sleep";
 const TIME_TO_RENDER = 100;
 
 /**
- * Forgets all replies at once. Queries in use start again, but only after the screens have had the
- * time to switch off what belonged to the former user; then it settles.
+ * Forgets all replies at once. Queries that screens still use load again, but only after the
+ * screens have had time to stop asking for the former user's data. The promise resolves then.
  */
 export async function clearQueryCache(client: QueryClient) {
   client.getMutationCache().clear();
   const queries = client.getQueryCache();
   for (const query of queries.getAll()) {
-    // A removed query would never answer the screens that wait for it.
+    // Don't remove a query that a screen uses: the screen would wait forever.
     if (query.getObserversCount() > 0) query.reset();
     else queries.remove(query);
   }

@@ -3,7 +3,9 @@ import { MutationCache, QueryCache, QueryClient } from "@tanstack/react-query";
 import { isForbidden, isServerError } from "./clientError";
 import { reportMutationFailure, reportQueryFailure } from "./reportFailure";
 
-/** A refusal stays a refusal; anything else may pass: five attempts in all. */
+/**
+ * Doesn't repeat a request that the back end has refused. Any other one is sent up to five times.
+ */
 function shouldRetry(earlierFailures: number, error: Error) {
   if (isForbidden(error) || (isServerError(error) && error.response.errors?.length)) return false;
   return earlierFailures <= 3;
@@ -15,7 +17,7 @@ export const queryCacheClient = new QueryClient({
   mutationCache: new MutationCache({ onError: reportMutationFailure }),
   defaultOptions: {
     queries: { networkMode: "offlineFirst", retry: shouldRetry },
-    // A browser that believes it is offline would hold a booking back and send it later.
+    // Otherwise a browser that thinks it is offline would hold a booking back, and send it later.
     mutations: { networkMode: "always" },
   },
 });

@@ -3,13 +3,19 @@ import { useMemo, useSyncExternalStore } from "react";
 
 import { nop } from "@tarvik/utils/nop";
 
-/** From then on people are told, while the attempts go on. */
+/** After this many failures the screen says so, while the app goes on trying. */
 const FAILURES_TO_TELL = 2;
-/** So long is a request without any answer waited for in silence, and twice as long after each press. */
+/**
+ * How long to wait for an answer before the screen says that it failed. Each press on "try again"
+ * doubles this.
+ */
 const PATIENCE_MS = 6000;
-/** As long as a slow line's requests may take: nobody has to look at a busy button for minutes. */
+/** The longest wait, enough for requests on a slow connection. */
 const MAX_PATIENCE_MS = 30_000;
-/** By operation: the press may put another screen in this one's place, which waits on. */
+/**
+ * The waiting times by operation. They are kept outside of the hook, because a press may replace
+ * the screen by another one that waits for the same.
+ */
 const patiences = new Map<string, number>();
 const patienceOf = (operationName: string) => patiences.get(operationName) ?? PATIENCE_MS;
 
@@ -26,8 +32,8 @@ const isWaiting = ({ state }: Query) =>
   state.data === undefined && state.fetchStatus === "fetching";
 
 /**
- * Whether a screen waits in vain for an operation, and the way to start it anew. Screens that stand
- * below may have asked the same of other stores: with an id, only what concerns that store counts.
+ * Tells whether an operation has failed or takes too long, and how to try again. Screens below this
+ * one may have asked the same about other stores: pass an id to watch only one store.
  */
 export function useFailedQuery(operationName: string, storeId?: string) {
   const client = useQueryClient();
@@ -39,7 +45,10 @@ export function useFailedQuery(operationName: string, storeId?: string) {
   return { hasFailed, retry };
 }
 
-/** Tells of failures only: a request under way must not draw the whole screen anew. */
+/**
+ * Reports only failures. If it also reported requests, the whole screen would render again for
+ * each.
+ */
 function watchOperation(client: QueryClient, operationName: string, storeId?: string) {
   const cache = client.getQueryCache();
   const queryKey = storeId ? [operationName, { storeId }] : [operationName];
@@ -84,11 +93,12 @@ function watchOperation(client: QueryClient, operationName: string, storeId?: st
       };
     },
     async retry() {
-      // The press gives up what was on its way: on a slow line that would never arrive.
+      // This cancels the request that is under way. On a slow connection the next one must get more
+      // time, or none would ever arrive.
       patiences.set(operationName, Math.min(patienceOf(operationName) * 2, MAX_PATIENCE_MS));
       waitAnew();
       check();
-      // A query between two attempts would keep to its own pace.
+      // Otherwise a query that waits for its next attempt would go on waiting.
       await client.cancelQueries(filter, { silent: true });
       await client.refetchQueries(filter);
     },

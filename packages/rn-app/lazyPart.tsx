@@ -19,20 +19,24 @@ async function patiently<Value>(load: () => Promise<Value>): Promise<Value> {
 }
 
 /**
- * A part whose code comes when it is first shown. Lost on a bad network it is asked for again, at
- * last by the customer: React's own `lazy` keeps the failure, and the screen crashes.
+ * A component whose code is loaded when it is first shown. If that fails, this tries again, and
+ * finally shows a button to retry. React's own `lazy` never tries again, and the screen would
+ * crash.
  */
 export function lazyPart<Props extends object>(
   load: () => Promise<ComponentType<Props>>,
   loading: ReactNode = null,
-  /** For mere decoration, which nobody would ask for again. */
+  /**
+   * Shown if the code can't be loaded, instead of the button. Pass this for decoration, which
+   * nobody would load again.
+   */
   failed?: ReactNode,
 ) {
   let Loaded: ComponentType<Props> | undefined;
 
-  /** Fetches the code ahead of the part's first showing, which then needs no `loading`. */
+  /** Loads the code early. The component then shows at once, without `loading`. */
   function preload() {
-    // Lost, it is asked for again when the part is shown.
+    // If this fails, the code is loaded when the component is shown.
     load().then(
       (loaded) => (Loaded = loaded),
       () => {},
@@ -64,7 +68,7 @@ export function lazyPart<Props extends object>(
     if (!failure) return loading;
     if (failed !== undefined) return failed;
     const retry = () => {
-      // A newer release may have taken the file away: then only the page's own reload helps.
+      // A newer release may have removed the file. Then only reloading the page helps.
       if (hasAskedAgain && prepareRestart(failure.error)()) return;
       setHasAskedAgain(true);
       setFailure(undefined);

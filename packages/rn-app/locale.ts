@@ -18,7 +18,10 @@ export async function detectLocale(supportedLocales: LocaleMap) {
   });
 }
 
-/** The latest choice: the texts of the one before may still be loading, and would replace it. */
+/**
+ * The locale that was chosen last. The texts of an earlier choice may still be loading, and must
+ * not replace it.
+ */
 let wanted: string | undefined;
 
 /** Texts and dates speak this locale from now on. */
@@ -32,13 +35,13 @@ export async function applyLocale(locale: string) {
   if (isOther) await appTranslator.changeLanguage(locale);
 }
 
-/** Loaded when it is asked for: file-based routes, as this app has them, do without. */
+/** Only apps without file-based routes need this, so its code is loaded on demand. */
 export async function resetLanguageOf(navigation: ResettableNavigation, locale: string) {
   const { resetNavigationLanguage } = await import("./resetNavigationLanguage");
   resetNavigationLanguage(navigation, locale);
 }
 
-/** A full device, or a browser that forbids storing, costs the memory of a choice, not the choice. */
+/** If the choice can't be stored, it still applies until the app ends. */
 const report = (error: unknown) => void Datadog.addError(error);
 
 /** Applies a locale, then remembers it on the device. */
@@ -53,7 +56,7 @@ const UNSAVED_KEY = "unsaved_locale";
 export const readUnsavedLocale = () => Persistency.getItem(UNSAVED_KEY);
 export const forgetUnsavedLocale = () => Persistency.removeItem(UNSAVED_KEY).catch(report);
 
-/** What the device spoke before it followed a profile: whoever signs out leaves that behind. */
+/** The device's language before it followed a profile. It returns when the person signs out. */
 const OWN_KEY = "own_locale";
 
 export async function followProfile(locale: string) {

@@ -3,15 +3,18 @@ export async function restartAtHome() {
   globalThis.location.assign("/");
 }
 
-/** It was lost on the way, or has gone with an older release, whose host answers its page instead. */
+/**
+ * Whether a part of the app's code couldn't be loaded. A newer release may have removed the file:
+ * then the host answers with the page instead.
+ */
 const isCodeLost = (error: unknown) =>
   error instanceof Error &&
   (error.name === "AsyncRequireError" || error.message.startsWith("Requiring unknown module"));
 
 /**
- * Lost code stays lost for this page, also with a new connection: only a reload helps. Called as
- * soon as the screens have failed, since the wanted address goes with them. The result answers
- * whether it restarts.
+ * Returns a function that reloads the page if its code couldn't be loaded, and tells whether it
+ * does. Nothing else helps, even once the network is back. Call this as soon as the screens have
+ * failed, because the address changes with them.
  */
 export function prepareRestart(error: unknown) {
   const { href } = globalThis.location;

@@ -29,10 +29,11 @@ function updateReach() {
 let hasJustClosed = false;
 
 function openWindow(entry: OpenWindow) {
-  // Text fields keep their keys to themselves: hear them first.
+  // Listen in the capture phase, because text fields don't pass their keys on.
   if (openWindows.length === 0) document.addEventListener("keydown", closeTopWindow, true);
   openWindows.push(entry);
-  // In place of another: a page that was in reach for a moment would be styled anew as a whole.
+  // If this window replaces another, do this at once. Otherwise the page would be enabled for a
+  // moment, and the browser would style all of it again.
   if (hasJustClosed) updateReach();
   return () => {
     hasJustClosed = true;
@@ -46,7 +47,10 @@ function openWindow(entry: OpenWindow) {
 /** What had the focus when each window opened. */
 const origins = new WeakMap<Element, Element | null>();
 
-/** Windows take each other's place: what one was opened from may have gone with the one before. */
+/**
+ * Finds what should get the focus back. If a window was opened from another one that has closed,
+ * this is what that one was opened from.
+ */
 function findOrigin(openedFrom: Element | null | undefined): Element | null | undefined {
   const window = openedFrom?.closest("[aria-modal]");
   if (!window || openWindows.some(({ node }) => node === window)) return openedFrom;
@@ -101,9 +105,10 @@ function BrowserWindow({
       requestClose.current?.({} as Parameters<NonNullable<typeof onRequestClose>>[0]);
     const leave = openWindow({ node, close });
     let leaveBack: (() => void) | undefined;
-    // What makes the browser lay out the whole page waits until the overlay is on screen.
+    // These steps make the browser lay out the whole page, so do them once the overlay is on
+    // screen.
     const cancel = afterFrame(() => {
-      // A window that may not be closed leaves Back to the page.
+      // If the window can't be closed, Back belongs to the page.
       if (requestClose.current) leaveBack = closeOnBack(close);
       updateReach();
       if (!node.contains(document.activeElement)) node.focus({ preventScroll: true });
@@ -113,10 +118,10 @@ function BrowserWindow({
       forgetName?.();
       leaveBack?.();
       leave();
-      // React gives the focus back to where it was when it has finished with the page: go after it.
+      // React restores the focus when it has finished with the page, so do this afterwards.
       queueMicrotask(() => {
         const origin = findOrigin(openedFrom);
-        // Out of reach again, it can't take the focus: the next window does.
+        // If another window covers it, it can't get the focus. Then the top window gets it.
         const isInReach = origin && origin !== document.body && !origin.closest("[inert]");
         const next = isInReach ? origin : openWindows.at(-1)?.node;
         if (next instanceof HTMLElement) next.focus({ preventScroll: true });
@@ -135,7 +140,8 @@ function BrowserWindow({
       style={windowStyle}
       {...keepEvents}
     >
-      {/* Opened from within a list, the window's own lists would take themselves for parts of it. */}
+      {/* If the window was opened from a list, its own lists would otherwise count as parts of
+          that list. */}
       <VirtualizedListContextResetter>{children}</VirtualizedListContextResetter>
     </View>
   );

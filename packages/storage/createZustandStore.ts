@@ -9,13 +9,19 @@ type FieldHooks<State> = {
   [Field in keyof State & string as `use${Capitalize<Field>}`]: () => State[Field];
 };
 
-/** A store is a hook, carries one hook a field, and is read elsewhere with `getState`. */
+/**
+ * A store is a hook. It also has a hook for each field, such as `useCount`. Outside of components,
+ * read it with `getState`.
+ */
 export type ZustandStore<State> = UseBoundStoreWithEqualityFn<StoreApi<State>> & FieldHooks<State>;
 
 interface Options<State> {
   name: string;
   initializer: (set: StoreApi<State>["setState"], get: StoreApi<State>["getState"]) => State;
-  /** Absent: in memory only. `true`: kept on the device under `name`. */
+  /**
+   * If absent, the state is lost when the app ends. With `true`, it is stored on the device under
+   * `name`.
+   */
   persistStore?: boolean | { key: string; only?: readonly (keyof State)[] };
 }
 
@@ -38,7 +44,7 @@ export function createZustandStore<State extends object>({
 
 const restoring: Promise<void>[] = [];
 
-/** Resolves when all persisted stores made so far hold what the device kept. */
+/** Resolves once all persisted stores made so far have read their state from the device. */
 export async function storesRestored() {
   await Promise.all(restoring);
 }
@@ -56,7 +62,8 @@ async function keepOnDevice<State extends object>(
       ),
     );
   const initial = store.getState();
-  // Until the kept state is back, a write would replace it by little more than the initial one.
+  // Don't write before the stored state has been read: that would replace it with little more than
+  // the initial one.
   let isRestored = false;
   const write = () => {
     const text = JSON.stringify(dataOf(store.getState()));
@@ -66,7 +73,7 @@ async function keepOnDevice<State extends object>(
     if (isRestored) write();
   });
 
-  // Else the next write would undo what was done in another tab.
+  // Otherwise the next write would undo what another tab has changed.
   onWriteElsewhere(key, () => {
     if (isRestored) void readAgain().catch((error) => Datadog.addError(error, { store: key }));
   });

@@ -1,37 +1,45 @@
 import { PersistencyKeys } from "./persistencyKeys";
 
 interface Care {
-  /** Whoever reads it could use the account or open bookings and conversations. */
+  /**
+   * It is stored encrypted where the device can do that. With it, anybody could use the account, or
+   * open bookings and conversations.
+   */
   isSecret?: boolean;
-  /** Outlives the clean-up after a crash. */
+  /** It stays when a crash makes the app clean up its storage. */
   isKept?: boolean;
 }
 
-/** The entries that need care. All others lie open, and a clean-up removes them. */
+/**
+ * Lists only the entries that need protection. All others are stored unencrypted, and a clean-up
+ * after a crash removes them.
+ */
 const ENTRIES: Record<string, Care> = {
   [PersistencyKeys.AUTH_TOKEN_KEY]: { isSecret: true },
-  // Codes that open doors.
+  // It contains codes that open locker doors.
   [PersistencyKeys.KEPT_BOOKINGS]: { isSecret: true },
   [PersistencyKeys.UNSENT_MESSAGES]: { isSecret: true },
-  // The address of a page, perhaps with a link's sign-in.
+  // It is a page's address, which may contain a sign-in that came with a link.
   last_page: { isSecret: true },
-  // A guest's only proof of a paid booking.
+  // Guests can't open their paid bookings without it.
   reservation_nonces: { isSecret: true, isKept: true },
-  // Without it, the next press pays a booking under way once more.
+  // Without it, the next press would pay a second time for a booking that is under way.
   unfinished_bookings: { isSecret: true, isKept: true },
-  // It may be all that tells of bags behind a cancelled door.
+  // It may be the only sign of bags behind a cancelled door.
   [PersistencyKeys.LOCKER_VISITS]: { isKept: true },
-  // Without it, the next press tips a second time.
+  // Without it, the next press would tip a second time.
   sent_tips: { isKept: true },
-  // Without it, a guest whose booking moves while the app ends holds nothing.
+  // If the app ends while a guest's booking is being moved, only this leads to the new booking.
   open_moves: { isSecret: true, isKept: true },
-  // The answer to a message from the crash screen reaches a signed-out person by it.
+  // People who are signed out get the answer to their messages by this id. They may have written
+  // from the crash screen.
   messenger_device_id: { isSecret: true, isKept: true },
-  // A tablet's binding to its store.
+  // It says at which store's counter a tablet stands.
   useKioskStore: { isKept: true },
-  // Without it, a payment that the tablet broke off holds its guest's place.
+  // If the tablet stops during a payment, this is needed to end it. Until then, its guest can't
+  // book again.
   kiosk_payment: { isSecret: true, isKept: true },
-  // Without it, the next start opens the last notification once more.
+  // Without it, the next start would open the last notification again.
   lastHandledNotification: { isKept: true },
 };
 

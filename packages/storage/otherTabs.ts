@@ -1,2 +1,2 @@
-/** A phone runs the app once. */
+/** Does nothing on phones, which have no tabs. */
 export function onWriteElsewhere(_key: string, _listener: () => void) {}

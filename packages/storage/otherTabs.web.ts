@@ -1,7 +1,7 @@
 /** Calls back whenever another tab has changed an entry. */
 export function onWriteElsewhere(key: string, listener: () => void) {
   window.addEventListener("storage", (event) => {
-    // Without a key, everything was removed.
+    // If the event has no key, all entries were removed.
     if (event.key === key || event.key === null) listener();
   });
 }

@@ -10,7 +10,7 @@ const storeOf = (key: string) => (SECRET_KEYS.includes(key) ? secretStore : Asyn
 
 interface CookieAddress {
   key: string;
-  /** Accepted for callers that think in browser cookies; an entry is known by its key alone. */
+  /** These two are ignored: the key alone identifies an entry. */
   domain?: string | null;
   path?: string;
 }
@@ -20,7 +20,10 @@ interface Cookie extends CookieAddress {
   expires?: { toMillis: () => number } | null;
 }
 
-/** The device's key-value store. A failing read or write rejects: the caller decides. */
+/**
+ * The device's key-value store. If a read or a write fails, it rejects, and the caller decides what
+ * to do.
+ */
 export const Persistency = {
   async setItem(key: string, text: string) {
     await storeOf(key).setItem(key, text);
@@ -34,7 +37,7 @@ export const Persistency = {
     await storeOf(key).removeItem(key);
   },
 
-  /** An entry that vanishes when it is read after its expiry. */
+  /** Stores a value that counts as missing once it has expired. */
   setCookie({ key, value, expires }: Cookie) {
     return Persistency.setItem(key, JSON.stringify({ value, expires: expires?.toMillis() }));
   },
@@ -67,13 +70,16 @@ export const Persistency = {
     await Promise.all(secrets.map((key) => secretStore.removeItem(key)));
   },
 
-  /** After a crash: what may have caused it goes, what a customer can't do without stays. */
+  /**
+   * Call this after a crash. It removes what may have caused it, and keeps what customers can't do
+   * without.
+   */
   cleanUp(exceptKeys: string[] = []) {
     return Persistency.clear([...KEPT_KEYS, ...exceptKeys]);
   },
 
   async clear(exceptKeys: string[] = []) {
-    // Secrets are removed without a look: an entry that can't be read must go as well.
+    // Remove all secrets without reading them first, as one that can't be read must go, too.
     const keys = new Set([...(await AsyncStorage.getAllKeys()), ...SECRET_KEYS]);
     await Persistency.multiRemove([...keys].filter((key) => !exceptKeys.includes(key)));
   },

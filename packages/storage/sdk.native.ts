@@ -2,8 +2,8 @@ import * as SecureStore from "expo-secure-store";
 
 import type { SecretStore } from "./types";
 
-// The encrypted store takes 2048 bytes a value: ASCII text has one byte a character, other
-// text up to four. The rest is room for the head that goes before the first part.
+// In characters. The encrypted store takes 2048 bytes for each value. A character takes one byte in
+// ASCII texts, and up to four in others. The rest is for what `setItem` puts before the first part.
 const PART_LENGTH = { ascii: 2000, other: 500 };
 
 interface Head {
@@ -26,7 +26,7 @@ async function removeParts(key: string, head: Head | null) {
   }
 }
 
-// A reader must not meet the parts of a half-written value.
+// Runs one step at a time, so that nobody reads a value that is only half written.
 let queue: Promise<unknown> = Promise.resolve();
 function inTurn<Result>(step: () => Promise<Result>): Promise<Result> {
   const result = queue.then(step);
@@ -34,7 +34,10 @@ function inTurn<Result>(step: () => Promise<Result>): Promise<Result> {
   return result;
 }
 
-/** Long texts are split. The head is written last, so that a crash leaves the old text whole. */
+/**
+ * Splits long texts into parts. The first part is written last: if the app crashes before that, the
+ * old text is still complete.
+ */
 export const secretStore: SecretStore = {
   getItem: (key) =>
     inTurn(async () => {
@@ -51,11 +54,11 @@ export const secretStore: SecretStore = {
 
   setItem: (key, text) =>
     inTurn(async () => {
-      // What can't be decrypted any more may still be replaced.
+      // If the old value can't be decrypted any more, replace it all the same.
       const previous = await readHead(key).catch(() => null);
       const generation = previous?.generation === "a" ? "b" : "a";
       const length = /^[\x00-\x7f]*$/.test(text) ? PART_LENGTH.ascii : PART_LENGTH.other;
-      // With the u flag no character is cut in two.
+      // The flag "u" keeps characters whole, such as emojis.
       const parts = text.match(new RegExp(`[^]{1,${length}}`, "gu")) ?? [""];
       for (let index = 1; index < parts.length; index++) {
         await SecureStore.setItemAsync(partKey(key, generation, index), parts[index]!);

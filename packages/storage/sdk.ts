@@ -2,5 +2,5 @@ import AsyncStorage from "@react-native-async-storage/async-storage";
 
 import type { SecretStore } from "./types";
 
-/** A browser has no encrypted store: secrets lie with everything else. */
+/** Browsers have no encrypted store, so secrets are stored like everything else. */
 export const secretStore: SecretStore = AsyncStorage;

@@ -1,10 +1,10 @@
-/** Outlives a reload of its tab, and is seen by no other one. */
+/** Stores texts for one browser tab. They survive a reload, and other tabs don't see them. */
 export const tabMemory = {
   read(key: string): string | null {
     try {
       return sessionStorage.getItem(key);
     } catch {
-      // Some browsers refuse it together with cookies.
+      // Some browsers refuse this if they refuse cookies.
       return null;
     }
   },

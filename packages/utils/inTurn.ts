@@ -1,13 +1,13 @@
 import { withTimeout } from "./withTimeout";
 
-/** Others took so long that the step was given up before it began. */
+/** The steps before this one took too long, so it was given up before it began. */
 export class TurnError extends Error {}
 
 const queues = new Map<string, Promise<unknown>>();
 
 /**
- * Runs a step once no other one of that name runs, in a browser in none of its tabs. A tab that is
- * closed gives way.
+ * Runs one step of this name at a time, in a browser across all its tabs. If a tab is closed, its
+ * step no longer blocks the others.
  */
 export async function inTurn<Result>(
   name: string,
@@ -24,7 +24,7 @@ export async function inTurn<Result>(
       clearTimeout(timer);
     }
   }
-  // A phone has the app only once.
+  // Without locks, as on phones, `queues` makes the steps wait for each other.
   const before = queues.get(name) ?? Promise.resolve();
   const turn = withTimeout({
     asyncFn: () => before,

@@ -9,7 +9,7 @@ type AsyncState<Data> =
 export function useAsync<Data>(run: () => Promise<Data>): AsyncState<Data> {
   const [state, setState] = useState<AsyncState<Data>>({ status: "idle", data: null, error: null });
   useEffect(() => {
-    // A former run that ends late would else replace what the newer one has brought.
+    // Otherwise an earlier run that ends late would replace the newer one's result.
     let isCurrent = true;
     const set = (next: AsyncState<Data>) => isCurrent && setState(next);
     set({ status: "loading", data: null, error: null });

@@ -1,11 +1,14 @@
 interface Options {
-  /** At the latest then, however busy the app is. */
+  /** Runs the action after this time at the latest, however busy the app is. */
   timeout?: number;
-  /** Some browsers can't tell when they are idle: how long they are left alone instead. */
+  /** How long to wait in browsers that can't tell when they are idle. */
   guess?: number;
 }
 
-/** For what nobody waits for: acts once the screen stands. The result takes it back. */
+/**
+ * Runs something that nobody waits for, once the app has nothing else to do. Returns a function
+ * that cancels it.
+ */
 export function whenIdle(action: () => void, { timeout = 1000, guess = 100 }: Options = {}) {
   if (typeof requestIdleCallback === "undefined") {
     const timer = setTimeout(action, guess);

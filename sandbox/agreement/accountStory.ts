@@ -49,10 +49,10 @@ const toPerson = (name: string, card: string): Person => ({
   typed: new Set(),
 });
 
-/** The letters before the @ in the wrong order: nobody has that address. */
+/** Swaps two letters before the @. Nobody has the address that comes out. */
 const mistype = (email: string) => email.replace(/(.)(.)@/, "$2$1@");
 
-/** Whose session a device holds. */
+/** A device, with the account that is signed in on it. */
 interface Device {
   account: Account | null;
 }
@@ -90,9 +90,9 @@ export async function playAccounts(seed: number): Promise<AccountOutcome> {
   const log: string[] = [];
   const problems: string[] = [];
   const say = (text: string) => log.push(text);
-  /** By account: who has typed its address last, before anything was booked with it. */
+  /** For each account, the person who has last typed its email address. */
   const makers = new Map<string, Person>();
-  /** By booking. */
+  /** For each booking, the person who has paid it. */
   const payers = new Map<string, Person>();
   const invited = new Set<string>();
 
@@ -111,7 +111,7 @@ export async function playAccounts(seed: number): Promise<AccountOutcome> {
     device.account = findByEmail(backend, email);
   }
 
-  /** What a guest's press does first: an account for the address, or the sign-in to the one there is. */
+  /** Does what a guest's press does first: makes an account for the address, or signs in to it. */
   function begin(person: Person, device: Device, email: string) {
     try {
       register(backend, { email, firstName: person.name });
@@ -126,7 +126,7 @@ export async function playAccounts(seed: number): Promise<AccountOutcome> {
     }
   }
 
-  /** A stranger's address stands above the cards. Some replace it, where the page lets them. */
+  /** The checkout shows a stranger's address. Some people type their own over it, if they can. */
   async function meetStranger(person: Person, device: Device) {
     const account = device.account!;
     say(`   finds ${account.email}`);
@@ -163,7 +163,7 @@ export async function playAccounts(seed: number): Promise<AccountOutcome> {
         if (friend !== person) await book(friend, device);
       }
       const session = device.account as Account | null;
-      // The page asks whose booking it is, and they say so.
+      // If the other tab has signed in somebody else, the page asks whose booking this is.
       if (session && !isSameEmail(typed, session.email ?? "")) device.account = null;
       if (!device.account) begin(person, device, typed);
     }
@@ -208,7 +208,7 @@ export async function playAccounts(seed: number): Promise<AccountOutcome> {
     }
   }
 
-  /** "Send to another email" */
+  /** Does the same as the button "Send to another email". */
   async function send(account: Account, id: string, email: string) {
     say(`   sends it to ${email}`);
     invited.add(`${id} ${email}`);

@@ -1,10 +1,10 @@
 import { playStory } from "./bookingStory";
 import { testStories } from "./testStories";
 
-// Many short lives of a phone with a bad network, played against the back end's own rules.
+// Random people book on a phone with a bad network. The back end goes by its own rules.
 testStories({
   name: "BOOKING",
-  title: "whatever happens, one wish is one booking at the price shown, and it can be found",
+  title: "people pay once for each booking that they want, at the price shown, and can find it",
   usually: 300,
   msEach: 200,
   play: playStory,

@@ -1,7 +1,7 @@
 import { playChanges } from "./changeStory";
 import { happensOften, testStories } from "./testStories";
 
-// The index brings screens, too, which need more than Node.
+// The feature's index also imports screens, which don't run in Node.
 jest.mock("@/features/booking", () => ({
   ...jest.requireActual("@/features/booking/purchase/bookingErrors"),
   ...jest.requireActual("@/features/booking/changes/changeRules"),
@@ -11,10 +11,10 @@ jest.mock("@/features/booking", () => ({
 }));
 jest.mock("expo-localization", () => ({ getCalendars: () => [] }));
 
-// What becomes of a paid booking: changed, moved, cancelled and replaced, on a bad network.
+// On a bad network, a paid booking is changed, moved, cancelled and replaced.
 testStories({
   name: "CHANGE",
-  title: "whatever happens to a paid booking, its money moves as shown, and it isn't lost",
+  title: "whatever happens to a paid booking, only the money shown moves, and it isn't lost",
   usually: 300,
   msEach: 100,
   play: playChanges,

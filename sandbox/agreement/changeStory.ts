@@ -78,11 +78,11 @@ export interface ChangeOutcome {
   >;
 }
 
-/** Moved after its drop-off, it begins at any moment. */
+/** Whether a booking was moved after its drop-off time: it then begins at the time of the move. */
 const isLate = ({ checkInDate }: { checkInDate?: string | null }) =>
   Date.parse(checkInDate ?? "") % MINUTE !== 0;
 
-/** Money that moves, in hundredths: above 0 the customer pays. */
+/** The money that moves, in hundredths. Above 0, the customer pays. */
 interface Shown {
   card: number;
   credits: number;
@@ -95,7 +95,7 @@ function parsed(text: string) {
   return document;
 }
 
-/** One paid booking, its customer with one or two devices, and a day of second thoughts. */
+/** Plays a day on which a customer keeps changing a paid booking, on one or two devices. */
 export async function playChanges(seed: number): Promise<ChangeOutcome> {
   const random = createRandom(seed);
   const chance = (percent: number) => random.integer(100) < percent;
@@ -164,7 +164,7 @@ export async function playChanges(seed: number): Promise<ChangeOutcome> {
   pay(first.stripeIntentSecret);
   phone.nonces[first.reservation.id] = first.nonce;
   await pass(2000);
-  // Some think of it just before the last hour, and some come late to a closed door.
+  // Begin right after the booking, just before the last hour until the drop-off, or after it.
   await pass(oneOf([0, 178, 250]) * MINUTE + random.integer(2 * MINUTE));
 
   const balance = () => ({
@@ -177,10 +177,12 @@ export async function playChanges(seed: number): Promise<ChangeOutcome> {
 
   let isNetworkBad = true;
   const changedAt = new Map<string, number>();
-  /** Another device has changed the booking since its price was asked for: nobody could know. */
+  /**
+   * Whether another device has changed the booking since its price was asked for: no fault, then.
+   */
   const isOvertaken = (id: string, askedAt: number) => (changedAt.get(id) ?? 0) >= askedAt;
 
-  /** Has the back end carry out a request, and holds what moves against what was on screen. */
+  /** Has the back end carry out a request, and checks the money that moves against the screen. */
   async function carryOut(text: string, variables: unknown, press?: Press) {
     const before = balance();
     const { data, errors } = await execute({
@@ -203,9 +205,9 @@ export async function playChanges(seed: number): Promise<ChangeOutcome> {
     check: (moved: Shown) => void;
   }
 
-  /** Carries a request there and its answer back, or doesn't. */
+  /** Carries a request to the back end and its answer back. Either may get lost. */
   async function overNetwork<Answer>(name: string, ask: () => Promise<Answer>) {
-    // Before a closed door, down a side street.
+    // Customers move a booking when they stand before a closed door, often with a bad connection.
     const risk = name === "RebookAtSelectedStore" ? 60 : 30;
     const fate =
       isNetworkBad && chance(risk) ? oneOf(["request", "reply", "again", "late"]) : "fine";
@@ -218,7 +220,7 @@ export async function playChanges(seed: number): Promise<ChangeOutcome> {
       throw lost;
     }
     if (fate === "again") {
-      // Browsers send a request a second time when its connection breaks, and tell nobody.
+      // If a connection breaks, browsers may silently send the request again.
       await ask();
       tally.repeated++;
       await sleep(random.integer(400));
@@ -233,19 +235,19 @@ export async function playChanges(seed: number): Promise<ChangeOutcome> {
     return answer;
   }
 
-  /** By booking: what the checkout of its replacement has promised. */
+  /** For each booking, the refund that the checkout has promised for replacing it. */
   const refunds = new Map<string, number>();
-  /** By booking: the credits that its move has brought. */
+  /** For each booking, the credits that came back when it was moved. */
   const givenBack = new Map<string, number>();
-  /** What the customer means to have in the end. */
+  /** Whether the customer wants to have no booking in the end. */
   let wantsNone = false;
-  /** Was told that the old booking could not be given up, and led to the support team. */
+  /** Whether the app said that the old booking can't be cancelled, and led to the support. */
   let isWithSupport = false;
 
   function openApp(storage: typeof phone) {
     const app = { isOpen: true };
     let isAtCheckout = false;
-    /** Nothing goes on in an app that was closed. */
+    /** Never settles once the app is closed: nothing goes on in it then. */
     const inApp = <Value>(promise: Promise<Value>) =>
       new Promise<Value>((resolve, reject) => {
         promise.then(
@@ -284,7 +286,8 @@ export async function playChanges(seed: number): Promise<ChangeOutcome> {
         RebookAtSelectedStore(variables) {
           const id = variables.input.reservationId!;
           const check: Press["check"] = (moved) => {
-            // A cheaper store gives the rest back as credits; a dearer one costs nothing.
+            // If the new store is cheaper, the rest comes back as credits. A dearer one costs
+            // nothing more.
             if (moved.card !== 0 || moved.credits > 0) {
               problems.push(`A move has cost ${moved.card} and ${moved.credits}`);
             }
@@ -330,7 +333,7 @@ export async function playChanges(seed: number): Promise<ChangeOutcome> {
       report,
     });
 
-    /** One press, or a double one, and what it says. */
+    /** Presses once, or twice in a row, and returns what the app says. */
     async function press<Terms, Answer>(change: Change<Terms, Answer>) {
       const result = engine.change(change);
       if (chance(40)) {
@@ -342,7 +345,7 @@ export async function playChanges(seed: number): Promise<ChangeOutcome> {
       if (outcome.kind === "changed") tally.newTerms++;
       return outcome;
     }
-    /** The other store that the app offers first. */
+    /** Returns the other store that the app offers first. */
     async function suggest(id: string) {
       const { reservation } = await sdk.GetReservation({ id });
       const { checkOutDate, store, bags } = reservation ?? {};
@@ -374,7 +377,7 @@ export async function playChanges(seed: number): Promise<ChangeOutcome> {
     const think = () =>
       inApp(sleep(chance(30) ? random.integer(180) * MINUTE : random.integer(9000)));
 
-    /** The checkout takes over: a new booking, and the old one goes once that is confirmed. */
+    /** Books another store at the checkout. The old booking is cancelled once that is confirmed. */
     async function bookInstead({ id }: Reservation) {
       const [store, checkOut, bags] = [oneOf(stores), oneOf(PICK_UPS), 1 + random.integer(3)];
       const reason = oneOf([RefundReason.StoreClosed, RefundReason.LocationTooFar]);
@@ -403,12 +406,12 @@ export async function playChanges(seed: number): Promise<ChangeOutcome> {
         settlesItself: true,
         replaces: { id, storeName: "", reason, ...promised, currency: "GBP" },
       };
-      // The checkout books one at a time, and nothing that has begun already.
+      // The checkout makes one booking at a time, and none for a drop-off that has passed.
       const isOther = [...backend.reservations.values()].some(
         ({ status }) => status === "PROCESSING",
       );
       if (isOther || clock.now() > Date.parse(`${DROP_OFF}Z`)) return;
-      // Nobody pays for another one in place of what is gone meanwhile.
+      // The checkout charges nothing if the old booking is gone by now.
       if (backend.reservations.get(id)?.status !== "CONFIRMED") return;
       await memory.keep(record);
       const placed = place(store, checkOut, [{ type: "BAG_STANDARD", quantity: bags }]);
@@ -441,7 +444,8 @@ export async function playChanges(seed: number): Promise<ChangeOutcome> {
           const terms: Press = {
             check({ card, credits }) {
               const isSame = -card === (way?.money ?? 0) && -credits === (way?.credits ?? 0);
-              // The hour before drop-off may begin while the request is on its way.
+              // While the request is on its way, the last hour before the drop-off may begin. From
+              // then on, refunds come as credits.
               const isLate = Date.parse(`${DROP_OFF}Z`) - clock.now() < 60 * MINUTE;
               const isTurn = isLate && hasTurned < Date.parse(`${DROP_OFF}Z`) - 60 * MINUTE;
               const isSum = -card - credits === (way?.money ?? 0) + (way?.credits ?? 0);
@@ -487,7 +491,7 @@ export async function playChanges(seed: number): Promise<ChangeOutcome> {
         if (!reservation || howToEdit(reservation) === "none") return;
         const { checkIn } = getBookedDates(reservation);
         const checkOut = DateTime.fromISO(oneOf(PICK_UPS), { zone: checkIn.zone });
-        // Nothing of a stay that is over can be changed.
+        // Once a stay is over, nothing can be changed.
         if (+checkOut <= clock.now()) return;
         const extraProducts = [{ type: "BAG_STANDARD" as const, quantity: random.integer(4) - 1 }];
         const stay = getEditedStay(reservation, { dates: { checkIn, checkOut }, extraProducts });
@@ -572,7 +576,7 @@ export async function playChanges(seed: number): Promise<ChangeOutcome> {
       },
 
       async replace(booking: Reservation) {
-        // An app has one checkout.
+        // The app has only one checkout.
         if (isAtCheckout) return;
         isAtCheckout = true;
         await bookInstead(booking).finally(() => (isAtCheckout = false));
@@ -593,20 +597,21 @@ export async function playChanges(seed: number): Promise<ChangeOutcome> {
     [...backend.reservations.values()].filter(({ status }) => status === "CONFIRMED");
 
   let app = openApp(phone);
-  // Guests have theirs on one device only.
+  // Guests have their booking on one device only.
   const tablet = isSignedIn
     ? openApp({ unfinished: null, moves: null, sent: null, nonces: {} })
     : undefined;
   for (let step = 2 + random.integer(6); step > 0 && problems.length === 0; step--) {
     const [booking] = live();
     if (!booking) break;
-    // In the midst of a replacement.
+    // If there are two, one is just replacing the other: let it finish.
     if (live().length > 1) {
       await pass(MINUTE);
       continue;
     }
     const device = tablet && chance(20) ? tablet : app;
-    // Who was moved there has found an open door, and stays for longer.
+    // Most customers who were moved hand in their bags at the new store. After that, they can only
+    // stay longer or add bags.
     if (isLate(booking) && chance(70)) checkIn(backend, booking);
     const event = random.integer(100);
     const run =

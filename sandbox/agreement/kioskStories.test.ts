@@ -1,13 +1,13 @@
 import { playKiosk } from "./kioskStory";
 import { happensOften, testStories } from "./testStories";
 
-// The index brings screens, too, which need more than Node.
+// The feature's index also imports screens, which don't run in Node.
 jest.mock("@/features/payments", () => jest.requireActual("@/features/payments/paymentMethods"));
 
-// Fifty guests in a row at one tablet, who leave at any moment and come back.
+// Fifty guests use one tablet in a row. They leave at any moment, and some come back.
 testStories({
   name: "KIOSK",
-  title: "one wish is one charge, and nobody pays for somebody else",
+  title: "guests pay once for each booking that they want, and never for somebody else",
   usually: 100,
   msEach: 1000,
   play: playKiosk,

@@ -1,13 +1,13 @@
 import { playLockers } from "./lockerStory";
 import { happensOften, testStories } from "./testStories";
 
-// The index brings screens, too, which need more than Node.
+// The feature's index also imports screens, which don't run in Node.
 jest.mock("@/features/payments", () => jest.requireActual("@/features/payments/paymentMethods"));
 
-// Two phones before two doors, on a bad network, with doors that stick or only claim to be open.
+// Two phones open two doors on a bad network. Some doors stick, or only claim to be open.
 testStories({
   name: "LOCKER",
-  title: "one press opens a door once, no success is made up, and the bags always come out",
+  title: "a press opens a door once, success is only shown if true, and the bags always come out",
   usually: 300,
   msEach: 200,
   play: playLockers,

@@ -34,7 +34,7 @@ import { createPlayedTime } from "./playedTime";
 const START = Date.parse("2027-03-02T10:00:00Z");
 const SECOND = 1000;
 const MINUTE = 60 * SECOND;
-/** A door stands open for so long: opened once more, it doesn't open again. */
+/** How long a door stands open. A second request to open it changes nothing in that time. */
 const OPEN_MS = 10 * SECOND;
 
 const world = createWorld({ seed: 1, today: "2027-03-02" });
@@ -54,7 +54,7 @@ interface Panel {
   flow: LockerFlow;
 }
 
-/** A phone on which the booking is open; what is kept outlives the app. */
+/** A phone on which the booking is open. What `kept` holds stays when the app is closed. */
 interface Phone {
   name: string;
   life: number;
@@ -62,7 +62,7 @@ interface Phone {
   busy: Set<string>;
   panel: Panel | undefined;
   kept: Map<string, LockerNote>;
-  /** By its code, to put bags there. */
+  /** The doors that this phone's code has opened for a drop-off. */
   opened: Set<string>;
 }
 
@@ -75,7 +75,7 @@ export interface LockerOutcome {
   >;
 }
 
-/** A stay behind two doors, on two phones, with everything that can go wrong before them. */
+/** Plays a stay with two locker doors and two phones, and all that can go wrong with them. */
 export async function playLockers(seed: number): Promise<LockerOutcome> {
   const random = createRandom(seed);
   const chance = (percent: number) => random.integer(100) < percent;
@@ -130,7 +130,7 @@ export async function playLockers(seed: number): Promise<LockerOutcome> {
     return reply;
   }
 
-  /** Carries a request there and its answer back, or doesn't. */
+  /** Carries a request to the back end and its answer back. Either may get lost. */
   async function overNetwork<Answer>(ask: () => Promise<Answer>) {
     const fate = isNetworkBad && chance(35) ? oneOf(["request", "reply", "again", "late"]) : "fine";
     const lost = new Error("Network request failed");
@@ -142,7 +142,7 @@ export async function playLockers(seed: number): Promise<LockerOutcome> {
       await sleep(30_000);
       throw lost;
     }
-    // Browsers send a request a second time when its connection breaks, and tell nobody.
+    // If a connection breaks, browsers may silently send the request again.
     if (fate === "again") await ask();
     const answer = await ask();
     await sleep(random.integer(400));
@@ -153,7 +153,7 @@ export async function playLockers(seed: number): Promise<LockerOutcome> {
     return answer;
   }
 
-  /** Nothing goes on in an app that was closed. */
+  /** Nothing is answered any more once the app was closed. */
   function sdkOf(phone: Phone, press?: Press) {
     const { life } = phone;
     const request = (text: string, variables: Record<string, unknown>) =>
@@ -171,7 +171,7 @@ export async function playLockers(seed: number): Promise<LockerOutcome> {
     return getSdk({ request: request as never });
   }
 
-  /** The booking is read again; an open panel follows its door. */
+  /** Reads the booking again, and tells an open panel how its door stands. */
   async function read(phone: Phone) {
     const { reservation } = await sdkOf(phone).GetReservation({ id });
     phone.doors = (reservation?.lockers ?? []) as Locker[];
@@ -248,7 +248,7 @@ export async function playLockers(seed: number): Promise<LockerOutcome> {
     phone.panel = { doorId, flow };
   }
 
-  /** Types in what the phone shows, and goes through with it, or doesn't. */
+  /** Types the phone's code at the locker. Impatient people may not close the door or confirm. */
   async function typeCode(phone: Phone, isPatient: boolean) {
     const { doorId, flow } = phone.panel!;
     const door = phone.doors.find((each) => each.externalReservationId === doorId);
@@ -272,7 +272,7 @@ export async function playLockers(seed: number): Promise<LockerOutcome> {
     await pass(random.integer(isPatient ? 20 * SECOND : 4 * MINUTE));
     for (const action of ["close", "confirm"]) {
       if (!isPatient && chance(25)) return;
-      // It may have timed out.
+      // The opening may have timed out.
       if (doorOf(doorId).visit) serveLocker(backend, { ...request, action });
       await pass(random.integer(3 * SECOND));
     }
@@ -282,7 +282,7 @@ export async function playLockers(seed: number): Promise<LockerOutcome> {
     const { panel } = phone;
     const input = { reservationId: id, externalReservationId: panel!.doorId };
     const reply = await sdkOf(phone).ValidateUserDropOffFeedback({ input });
-    // An answer counts only for the opening that asked.
+    // The answer only counts if the panel that asked is still open.
     const status = reply.validateUserDropOffFeedback?.status ?? "NEW";
     if (phone.panel === panel) send(phone, { type: "answer", status: status as never });
   }
@@ -344,7 +344,7 @@ export async function playLockers(seed: number): Promise<LockerOutcome> {
       if (doorOf(doorId).status === "CANCELLED" && !isLeftOpen("CANCELLED", kept.get(doorId)))
         problems.push(`${name} is shown nothing of the bags behind a door that was cancelled`);
 
-  // Whatever happened: whoever has bags behind a door gets them out with the phone in the hand.
+  // In the end, whoever has bags behind a door must get them out with the phone.
   await pass(5 * MINUTE);
   isNetworkBad = false;
   setSwitches(backend, { lockerDoors: "open" });

@@ -29,7 +29,7 @@ const hoursOf = (store: Store) => ({
   openingHoursExceptions: parseOpeningHoursExceptions(store.openingHourExceptions),
 });
 
-/** The same dice in every run. */
+/** Rolls the same numbers in every run. */
 function dice(seed: number) {
   let state = seed;
   return (sides: number) => {
@@ -63,13 +63,13 @@ function failuresOf(check: (store: Store, day: number, device: number) => string
   return failures;
 }
 
-test("at any time of a year, a store is open for both or for none", () => {
+test("at any time of a year, both agree on whether a store is open", () => {
   const failures = failuresOf((store, day, device) => {
     const { openingHours, openingHoursExceptions } = hoursOf(store);
     const { moment, text } = days[day]![device]!;
     const isOpen = isOpenAtTime(moment, openingHours, openingHoursExceptions);
     if (isOpen === isOpenAt(store, text)) return undefined;
-    // In spring a night lacks an hour: nobody can come then.
+    // One night in spring is an hour shorter. Nobody can come at a time that doesn't exist.
     const exists = toISO(DateTime.fromISO(text, { zone: store.city.timezone })) === text;
     return exists ? text : undefined;
   });
@@ -82,7 +82,7 @@ test("the first and the last half hour offered for a day lie within opening hour
   const failures = failuresOf((store, day, device) => {
     const hours = hoursOf(store);
     const { date } = days[day]![device]!;
-    // Every other time the day is the store's today.
+    // On every second day, `now` lies on the same day.
     const { moment: now, text: asked } = days[day - (day % 2)]![device]!;
     if (!isDayBookable({ date, now, ...hours })) return undefined;
     offered++;
@@ -109,7 +109,7 @@ test("the first and the last half hour offered for a day lie within opening hour
 });
 
 test("any sequence of changes ends in a stay that the back end takes", () => {
-  // Whatever the hours, a store may be full, paused or too far ahead.
+  // These refusals have nothing to do with opening hours.
   const others = /max_days|out_of_capacity|store_is_not_active/;
   const problems = stores.flatMap((store, index) => {
     Settings.defaultZone = devices[index % devices.length] as string;

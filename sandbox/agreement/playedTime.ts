@@ -1,9 +1,9 @@
 import type { Clock } from "../server/clock";
 
-/** Once every promise that can go on has gone on. */
+/** Resolves once all promises that can go on have done so. */
 const settled = () => new Promise<void>((resolve) => setImmediate(resolve));
 
-/** Lets hours pass in an instant, with all that happens in them in its order. */
+/** Lets hours pass in an instant. Everything that is due in them happens in its order. */
 export function createPlayedTime(clock: Clock) {
   const tasks: { at: number; run: () => void }[] = [];
 
@@ -24,7 +24,7 @@ export function createPlayedTime(clock: Clock) {
   return {
     pass,
     sleep: (ms: number) => new Promise<void>((run) => tasks.push({ at: clock.now() + ms, run })),
-    /** The time that something takes; nothing if it fails or takes too long. */
+    /** Lets time pass until the promise settles. Returns nothing if it fails or takes too long. */
     async during<Result>(promise: Promise<Result>, longestMs = 120_000) {
       let outcome: { result?: Result } | undefined;
       promise.then(

@@ -13,7 +13,7 @@ import { createWorld, type Store } from "../world";
 const world = createWorld({ seed: 1, today: "2027-03-02" });
 const backend = createBackend({ world, clock: new Clock(Date.parse("2027-03-02T09:00:00Z")) });
 
-/** One of everything, two of the first. */
+/** One basket with two pieces of the first product, and one that adds one of every other. */
 function basketsFor({ products }: Store): Item[][] {
   const all = products.map(({ type }, index) => ({ type, quantity: index === 0 ? 2 : 1 }));
   return [all.slice(0, 1), all];

@@ -11,12 +11,12 @@ import { DateTime, Settings, toISO } from "@tarvik/utils/dateTime";
 import { createWorld, judgeStay, type Store } from "../world";
 import { createDice, type Dice } from "../world/dice";
 
-// The index brings screens, too, which need more than Node.
+// The feature's index also imports screens, which don't run in Node.
 jest.mock("@/features/booking", () =>
   jest.requireActual("@/features/booking/availability/dateLimits"),
 );
 
-// Somebody taps about in the dates selector: whatever they do, the back end takes the stay.
+// Somebody taps around in the dates selector. Whatever they do, the back end must take the stay.
 // STAY_CHOICES=20000 plays more of them, STAY_CHOICE=123 prints a single one.
 
 const { stores } = createWorld({ seed: 7, today: "2027-01-04" });
@@ -41,14 +41,14 @@ interface Tap {
   name: string;
   stay: StayDates;
   touched: StayEnd;
-  /** What the touched end must read afterwards. */
+  /** Checks that the end that was tapped shows what was chosen. */
   holds: (moment: DateTime) => boolean;
   movesBoth?: boolean;
 }
 
 const isOnDay = (day: DateTime) => (moment: DateTime) => moment.toISODate() === day.toISODate();
 
-/** One tap on a chip, a day card or the calendar; nothing where that line offers none. */
+/** Taps a time, a day or the calendar at random. Returns nothing if there is nothing to tap. */
 function tap(dice: Dice, stay: StayDates, store: ReturnType<typeof toStayStore>): Tap | undefined {
   const schedule = getSchedule(store);
   const end = dice.pick(["checkIn", "checkOut"] as const);
@@ -107,7 +107,7 @@ function playChoice(seed: number) {
 
   const problem = () => {
     for (let taps = 0; taps < 10; taps++) {
-      // People think, and go away.
+      // People take their time, or come back much later.
       now += dice.pick([0, 0, 1, 45, 600]) * 60_000;
       const before = stay;
       const change = tap(dice, stay, store);
@@ -121,7 +121,7 @@ function playChoice(seed: number) {
       if (toISO(stay.checkIn) < toISO(storeClock)) return "begins in the past";
       if (stay.checkOut <= stay.checkIn) return "has no length";
       if (!change.holds(stay[change.touched])) return "lost what was touched";
-      // What had passed meanwhile had to move.
+      // If the other end had passed meanwhile, it had to move.
       const wasGood = toISO(settleAtStore(before, store)[other]) === toISO(before[other]);
       const mixed = { ...before, [change.touched]: stay[change.touched] };
       const hadRoom = wasGood && mixed.checkOut > mixed.checkIn;

@@ -20,7 +20,7 @@ import { DateTime, roundToNextHalf, Settings, toISO } from "@tarvik/utils/dateTi
 import { createWorld, judgeStay, type Store } from "../world";
 import { createDice, type Dice } from "../world/dice";
 
-// The index brings screens, too, which need more than Node.
+// The feature's index also imports screens, which don't run in Node.
 jest.mock("@/features/booking", () => ({
   ...jest.requireActual("@/features/booking/availability/dateLimits"),
   ...jest.requireActual("@/features/booking/basket/basketDates"),
@@ -29,9 +29,10 @@ jest.mock("@/features/booking", () => ({
 jest.mock("@tarvik/analytics/analytics", () => ({ Analytics: { track() {}, identify() {} } }));
 jest.mock("@tarvik/datadog/datadog", () => ({ Datadog: { addAction() {}, addError() {} } }));
 
-// Somebody reads when a store would keep the bags, takes their time, and pays. They get what they
-// have read, or the page says so; and who has named no times gets no more than a night.
-// STAY_PROMISES=20000 plays more of them, STAY_PROMISE=123 prints a single one.
+// Somebody reads for what times a store would keep their bags, takes a while, and pays. They must
+// get these times, or the page must say that they have changed. If they have chosen no times, they
+// must not pay for more than a night. STAY_PROMISES=20000 plays more of them, STAY_PROMISE=123
+// prints a single one.
 
 const { stores } = createWorld({ seed: 7, today: "2027-01-04" });
 const single = Number(process.env.STAY_PROMISE ?? 0);
@@ -56,15 +57,15 @@ type StayStore = ReturnType<typeof toStayStore>;
 
 const textOf = ({ checkIn, checkOut }: StayDates) => `${toISO(checkIn)} – ${toISO(checkOut)}`;
 
-/** The basket on its way from screen to screen, as their hooks move it. */
+/** Moves the basket from screen to screen, as the hooks of the screens do. */
 function createBasket(store: StayStore) {
   let basket = basketInitializer({ params: {}, codes: {} });
   const zone = store.city.timezone;
 
-  /** What all screens do with each minute. */
+  /** All screens do this every minute. */
   const followClock = () => (basket = { ...basket, ...followStoreClock(basket, zone) });
 
-  /** A store's page and the checkout also keep to its hours. */
+  /** A store's page and the checkout also fit the stay into the store's opening hours. */
   function settle(isCheckout: boolean) {
     for (let rounds = 0; ; rounds++) {
       const before = textOf(basket);
@@ -197,8 +198,8 @@ function playVisit(seed: number) {
     const refusal = refuse(stay);
     if (refusal) return `is refused: ${refusal}`;
     if (stay.checkOut.diff(stay.checkIn).as("hours") > 24) return "pays for more than a night";
-    // Perhaps there is a train to catch: the pick-up moves only where it must. At a door that is
-    // about to close it must.
+    // The customer may have a train to catch, so the pick-up may only move if it must, such as when
+    // the store is about to close.
     const last = { checkIn: roundToNextHalf(wallClock()).plus(MARGIN), checkOut: read!.checkOut };
     const leavesStay = last.checkOut.diff(last.checkIn).as("minutes") >= 30;
     const isMoved = toISO(stay.checkOut) !== toISO(read!.checkOut);
@@ -210,7 +211,7 @@ function playVisit(seed: number) {
   return { log, problem: found };
 }
 
-test("whoever reads times gets them or is told, and nobody pays for a weekend unasked", () => {
+test("people get the times they have read, or are told, and pay for no weekend unasked", () => {
   for (let seed = single || 1; seed <= (single || count); seed++) {
     const { log, problem } = playVisit(seed);
     if (single) console.log(log.join("\n"));

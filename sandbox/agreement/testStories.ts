@@ -9,14 +9,14 @@ interface Options<Played> {
   name: string;
   title: string;
   usually: number;
-  /** So long may a story take on a busy machine. */
+  /** How long a story may take on a busy machine. */
   msEach: number;
   play: (seed: number) => Promise<Played>;
-  /** The stories must be about something. */
+  /** Fails if the stories never came to what they are meant to test. */
   check: (outcomes: Played[]) => void;
 }
 
-/** Plays random stories, each made of a number; one that fails tells how it went. */
+/** Plays random stories, each made from its number. If one fails, the error tells all of it. */
 export function testStories<Played extends Outcome>(options: Options<Played>) {
   const { name, title, usually, msEach, play, check } = options;
   const single = Number(process.env[`${name}_STORY`] ?? 0);
@@ -38,7 +38,7 @@ export function testStories<Played extends Outcome>(options: Options<Played>) {
   test(title, playAll, Math.max(120_000, count * msEach));
 }
 
-/** Each thing that the stories count happens more often than that, for each of them. */
+/** Checks that whatever the stories count happens more than `share` times in each, on average. */
 export const happensOften = (share: number) => (outcomes: { tally: Record<string, number> }[]) => {
   const total: Record<string, number> = {};
   for (const { tally } of outcomes) {

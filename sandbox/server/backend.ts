@@ -11,7 +11,7 @@ export type BackendOptions = {
   seed?: number;
   /** Where the app runs: links in mails lead there. */
   appUrl?: string;
-  /** With the demo account and its history; switched off, a backend starts empty and at once. */
+  /** Adds the demo account and its bookings. Without it, the back end starts empty, and faster. */
   demo?: boolean;
 };
 
@@ -48,7 +48,10 @@ export function createBackend(options: BackendOptions): Backend {
   return backend;
 }
 
-/** Back to how it started, at the present or another time; who listens goes on listening. */
+/**
+ * Resets all data, and sets the clock if a time is given. Those who listen to changes still hear
+ * them.
+ */
 export function resetBackend(backend: Backend, options: BackendOptions, instant?: number): void {
   backend.clock.reset();
   if (instant !== undefined) backend.clock.set(instant);
@@ -58,7 +61,7 @@ export function resetBackend(backend: Backend, options: BackendOptions, instant?
 
 function emptyState({ seed = 1, clock }: BackendOptions) {
   return {
-    // With the time in it, the ids of one run never name another run's bookings.
+    // The time makes each run's ids different from those of earlier runs.
     random: createRandom(seed + clock.now()),
     switches: { ...SWITCHES },
     accounts: new Map(),
@@ -82,6 +85,6 @@ function emptyState({ seed = 1, clock }: BackendOptions) {
 
 export function setSwitches(backend: Backend, changes: Partial<Switches>): void {
   Object.assign(backend.switches, changes);
-  // Bookings that were held back go on as soon as nothing holds them.
+  // Bookings that were held back go on as soon as no switch holds them.
   for (const reservation of backend.reservations.values()) goOn(backend, reservation);
 }

@@ -31,7 +31,7 @@ const isPaidAtStore = ({ payments }: Reservation) =>
 const nonZero = <T extends { amount: number }>(entries: T[]) =>
   entries.filter(({ amount }) => amount !== 0);
 
-/** What a cancellation for this reason gives back, and how. */
+/** What is refunded if the booking is cancelled for this reason, and how. */
 export function refundFor(
   backend: Backend,
   reservation: Reservation,
@@ -51,7 +51,7 @@ export function refundFor(
     ]),
   });
   if (money + credits === 0) return refund("NO_REFUND", 0, 0);
-  // With the bags in the store, somebody has to look into it first.
+  // Once the bags are in the store, a person decides about the refund.
   if (reservation.checkedInAt || reservation.needsReview)
     return refund("MANUAL_REFUND", money, credits);
   const isLate = Date.parse(reservation.checkInDate) - backend.clock.now() < HOUR_MS;
@@ -61,7 +61,9 @@ export function refundFor(
   return refund("REFUND_SAME_PAYMENT_METHOD", money, credits);
 }
 
-/** Cancelling again changes nothing: the first reply may have been lost. */
+/**
+ * Cancels a booking. A second request changes nothing, because the first reply may have been lost.
+ */
 export function cancelReservation(
   backend: Backend,
   reservation: Reservation,
@@ -110,7 +112,10 @@ export type EditRequest = {
   useCredits?: boolean | null;
 };
 
-/** What lies in the store, or is paid at its counter, can only become more. */
+/**
+ * Whether the bags may be changed like this. If they are in the store, or paid at its counter,
+ * there can only be more of them.
+ */
 function mayHaveBags(reservation: Reservation, { products, bags }: EditRequest): boolean {
   if (products && !products.some(({ quantity }) => quantity > 0)) return false;
   if (!reservation.checkedInAt && !isPaidAtStore(reservation)) return true;
@@ -119,7 +124,10 @@ function mayHaveBags(reservation: Reservation, { products, bags }: EditRequest):
   return reservation.products.every(({ type, quantity }) => wanted(type) >= quantity);
 }
 
-/** The price of the changed stay, and what is still to pay (above 0) or comes back (below 0). */
+/**
+ * Returns the price of the changed stay, and its difference to the old one: above 0 it has to be
+ * paid, below 0 it is refunded.
+ */
 export function reconcile(
   backend: Backend,
   caller: Caller,
@@ -164,7 +172,7 @@ export function reconcile(
     edit.useCredits && isOwn && !atStore
       ? Math.min(toPay, Math.max(0, creditsIn(caller.account, quote.currency)))
       : 0;
-  // What is still due at the counter shrinks first: nobody has to pay that back.
+  // First lower what is still due at the counter, because that needs no refund.
   const lessAtStore = Math.min(toReturn, paidBy(reservation, "store"));
   const backInMoney = Math.min(toReturn - lessAtStore, moneyPaid(reservation));
   const backInCredits = toReturn - lessAtStore - backInMoney;
@@ -188,7 +196,10 @@ export function reconcile(
   };
 }
 
-/** A move costs nothing more, and neither does what it made dearer when the stay changes later. */
+/**
+ * Takes off the price what a move has made dearer. Customers don't pay for that, even if they
+ * change the stay later.
+ */
 function lessCarried(quote: Quote, carried: number): Quote {
   const less = Math.min(carried, quote.total);
   const total = quote.total - less;
@@ -210,7 +221,7 @@ export function editReservation(
     reconciledPriceQuote.refundBreakdown.find((entry) => entry.destination === destination)
       ?.amount ?? 0;
 
-  // The card first: when it is refused, nothing has changed yet.
+  // Charge the card first: if it is refused, nothing has changed yet.
   if (toPay("CARD")) payMore(backend, reservation, toPay("CARD"));
   const elsewhere = toPay("CARD") + toPay("CREDITS") - toReturn("CARD") - toReturn("CREDITS");
   const atCounter = reconciledPriceQuote.total - elsewhere;
@@ -225,7 +236,7 @@ export function editReservation(
   backend.onChange(reservation.id);
 }
 
-/** Takes the difference the way the booking was paid. */
+/** Charges the difference in the way that the booking was paid. */
 function payMore(backend: Backend, reservation: Reservation, amount: number): void {
   const paid = reservation.payments.find(methodOf);
   const saved = reservation.userId ? accountOf(backend, reservation).cards[0] : undefined;
@@ -267,8 +278,8 @@ function spendOrReturnCredits(backend: Backend, reservation: Reservation, amount
 }
 
 /**
- * Moves a booking to another store: what was paid goes along, a dearer store costs nothing more,
- * and what is left over is added to the customer's credits.
+ * Moves a booking to another store, with what was paid for it. If the new store is dearer, the
+ * customer pays nothing more. If it is cheaper, they get the rest as credits.
  */
 export function moveReservation(
   backend: Backend,
@@ -278,12 +289,13 @@ export function moveReservation(
   reason: string,
 ): Reservation {
   const earlier = backend.reservations.get(old.movedToId ?? "");
-  // The first reply may have been lost: asking again must not book again.
+  // The first reply may have been lost, so return the same booking again.
   if (earlier && earlier.store.id === newStoreId) return earlier;
   if (earlier) throw new Refusal("reservation_cannot_be_moved");
-  // Its money went back: another booking has to be paid.
+  // Its money was refunded, so there is nothing to pay the new booking with.
   if (old.status === "CANCELLED") throw new Refusal("insufficient_credits_to_place_reservation");
-  // Checked in by the clock alone, the customer may stand before a closed door.
+  // "AUTO" means that only the clock has checked the booking in. The customer may still have the
+  // bags, and stand before a closed door.
   const hasBagsInside = old.checkedInAt && old.checkInSource !== "AUTO";
   if (old.status !== "CONFIRMED" || hasBagsInside) throw new Refusal("reservation_cannot_be_moved");
   const store = findStore(backend, newStoreId);
@@ -330,13 +342,16 @@ export function moveReservation(
   return moved;
 }
 
-/** The same stay at another store, from now on for who comes later than booked. */
+/**
+ * The price of the same stay at another store. If the drop-off time has passed, the new stay begins
+ * now.
+ */
 function quoteMove(backend: Backend, caller: Caller, old: Reservation, store: Store): Quote {
   const now = backend.clock.now();
   const isLate = Date.parse(old.checkInDate) < now;
   const offered = new Set(store.products.map(({ type }) => type));
   const isSameKind = old.products.every(({ type }) => offered.has(type));
-  // Only what was meant for lockers turns into bags.
+  // Only lockers can be replaced by bags.
   if (!isSameKind && old.store.type !== "Locker") throw new Refusal("product_not_available");
   return quoteStay(
     backend,
@@ -356,7 +371,7 @@ function quoteMove(backend: Backend, caller: Caller, old: Reservation, store: St
   );
 }
 
-/** Money that came back as credits is no longer paid for the booking. */
+/** Takes what was given back as credits off the other payments. */
 function settleOverpaid({ payments }: Reservation): void {
   const credits = payments.find(({ paymentProvider }) => paymentProvider === "credits");
   if (!credits || credits.amount >= 0) return;

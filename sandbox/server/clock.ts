@@ -1,8 +1,9 @@
 type Task = { at: number; run: () => void };
 
 /**
- * The one source of "now". A running clock follows the machine's, shifted to where it was
- * set; a frozen one moves only by `set` and `advance`, for tests that must not wait.
+ * Tells the time to the whole back end. A running clock follows the machine's, with the difference
+ * that `set` has made. A frozen one moves only by `set` and `advance`, for tests that must not
+ * wait.
  */
 export class Clock {
   private shift = 0;
@@ -33,13 +34,14 @@ export class Clock {
   set(instant: number): void {
     const step = instant - this.now();
     if (step < 0) {
-      // Turned back, what was due in a second is still due in a second.
+      // If the clock is turned back, move the tasks, too: what was due in a second is still due in
+      // a second.
       this.shift += step;
       this.tasks.forEach((task) => (task.at += step));
       this.arm();
       return;
     }
-    // Each task sees the time for which it was planned, not the time travelled to.
+    // While a task runs, the clock shows the time for which it was planned.
     for (let task = this.tasks[0]; task && task.at <= instant; task = this.tasks[0]) {
       this.tasks.shift();
       this.shift += Math.max(0, task.at - this.now());
@@ -49,7 +51,10 @@ export class Clock {
     this.arm();
   }
 
-  /** Does something as if it were another time, then returns; planned tasks stay untouched. */
+  /**
+   * Runs the action at another time, and then returns to the present. No planned task runs
+   * meanwhile.
+   */
   during<T>(instant: number, action: () => T): T {
     const { shift } = this;
     this.shift += instant - this.now();

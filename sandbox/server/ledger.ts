@@ -1,6 +1,9 @@
 import type { Backend, LedgerEntry, Payment, Reservation } from "./types";
 
-/** How each provider takes money; credits and the till at the store move none here. */
+/**
+ * How each provider takes money. Credits and payments at the store aren't listed, as no money moves
+ * here.
+ */
 const METHODS: Partial<Record<Payment["paymentProvider"], LedgerEntry["method"]>> = {
   stripe: "card",
   braintree: "paypal",
@@ -8,7 +11,7 @@ const METHODS: Partial<Record<Payment["paymentProvider"], LedgerEntry["method"]>
 
 export const methodOf = ({ paymentProvider }: Payment) => METHODS[paymentProvider];
 
-/** What is still paid in money, refunds taken off. */
+/** What was paid in money, without what was refunded. */
 export const moneyPaid = ({ payments }: Reservation) =>
   payments.filter(methodOf).reduce((sum, { amount }) => sum + amount, 0);
 
@@ -26,7 +29,7 @@ export function charge(
   record(backend, reservation, { kind: "charge", last4: null, ...given });
 }
 
-/** Gives money back the way it came. */
+/** Refunds money in the way that it was paid. */
 export function refundMoney(
   backend: Backend,
   reservation: Reservation,

@@ -101,9 +101,9 @@ export type Reservation = {
   nonce: string;
   status: ReservationStatus;
   store: Store;
-  /** Whose bookings list it belongs to. */
+  /** The account that lists this booking. */
   accountId: string;
-  /** Null when a guest gave the address of somebody's account: no proof that it is theirs. */
+  /** Null if a guest has typed the address of an account: that doesn't prove that it is theirs. */
   userId: string | null;
   contact: Contact;
   bags: number;
@@ -143,21 +143,27 @@ export type Reservation = {
     completedAt: string | null;
     reasons: (string | null)[];
   } | null;
-  /** Carried by the mail that asks for a review: who holds it may tip. */
+  /** The mail that asks for a review contains this. Whoever has it may tip. */
   reviewToken?: string;
   isFeedbackRewarded?: boolean;
   refund: RefundBreakdown | null;
-  /** The booking that took this one's place at another store. */
+  /** The booking at another store to which this one was moved. */
   movedToId: string | null;
-  /** What the back end pays of a dearer store to which the booking was moved, in hundredths. */
+  /**
+   * How much dearer the store was to which this booking was moved, in hundredths. The customer
+   * doesn't pay this.
+   */
   carried: number;
-  /** Somebody has to look at it before money goes back. */
+  /** A person has to decide about the refund. */
   needsReview?: boolean;
-  /** Credits taken when placed; given back when the booking fails. */
+  /** The credits that were taken when the booking was placed. If it fails, they are given back. */
   creditsHeld: number;
-  /** Set once nothing more is to pay: how many reads still find it processing. */
+  /** How many more replies show the booking as processing. Null until it is paid. */
   readsLeft: number | null;
-  /** The back end's own work on the booking is done. */
+  /**
+   * The back end has finished with the booking, so nothing but `readsLeft` or a switch delays its
+   * confirmation.
+   */
   isSettled: boolean;
 };
 
@@ -168,7 +174,10 @@ export type Locker = {
   dropOffCode: string;
   pickupCode: string;
   externalReservationId: string;
-  /** While a code has the door open: what is to be confirmed, and since when. */
+  /**
+   * Set while the door is open: what the customer still has to confirm at the locker, and since
+   * when.
+   */
   visit?: { isPickup: boolean; isClosed: boolean; since: number } | null;
 };
 

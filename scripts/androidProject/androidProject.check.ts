@@ -197,7 +197,8 @@ test("links to stores and bookings open the app, the marketing site stays in the
     ["https://tarvik.example/support", true],
     ["https://go.tarvik.example/A49J/abc", true],
     ["https://go.tarvik.example/share?referralCode=X", true],
-    ["https://tarvik.onelink.me/A49J/abc", true],
+    // This release names no such host of its own.
+    ["https://tarvik.onelink.me/A49J/abc", false],
     ["https://tarvik.example/", false],
     ["https://tarvik.example/stories", false],
     ["https://tarvik.example/en/stories", false],

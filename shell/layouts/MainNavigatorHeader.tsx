@@ -1,7 +1,7 @@
 import { View } from "react-native";
 
 import { useBasketAnalyticsDataForSearch, useUser } from "@/features/booking";
-import { PlaceAutocomplete } from "@/features/search/places/PlaceAutocomplete";
+import { PlaceAutocomplete } from "@/features/places/PlaceAutocomplete";
 import { getStayParams } from "@/features/stay";
 import { useAuth } from "@tarvik/auth/useAuth";
 import { Config } from "@tarvik/config/config";

@@ -6,6 +6,8 @@ import { useLocale } from "@tarvik/i18n/useTranslation";
 import { AppRoute, isAppRouteName } from "@tarvik/navigation/appRoute";
 import { FullScreenLoading } from "@tarvik/rn-app/ScreenLoader";
 
+import { toInAppPath } from "../links/inAppPath";
+
 type Params = Record<string, string | string[] | undefined>;
 
 function RedirectTo({ pathname, params }: { pathname: string; params?: Params }) {
@@ -32,14 +34,18 @@ export function LanguageIndexRedirect() {
 
 const LINK_LIMIT = 5000;
 
-/** Shown while the attribution service resolves a link. The link's page then replaces this one. */
+/**
+ * Shown while the attribution service resolves a link. The link's page then replaces this one.
+ * Browsers don't ask that service, and it may not answer: then the address itself tells the page.
+ */
 export function RedirectToRoot() {
-  const [isLate, setIsLate] = useState(false);
+  const path = toInAppPath(useGlobalSearchParams().deep_link_value);
+  const [isLate, setIsLate] = useState(process.env.EXPO_OS === "web" && Boolean(path));
   useEffect(() => {
     const timer = setTimeout(() => setIsLate(true), LINK_LIMIT);
     return () => clearTimeout(timer);
   }, []);
-  return isLate ? <Redirect href="/" /> : <FullScreenLoading />;
+  return isLate ? <Redirect href={(path ?? "/") as Href} /> : <FullScreenLoading />;
 }
 
 /** Shared links name the store in their query. */

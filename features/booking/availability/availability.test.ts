@@ -51,7 +51,7 @@ test.each([
   expect(getDateLimits({ ...request, checkInDisabled: true })).toEqual(limits?.slice(2));
 });
 
-test("without a store only the present limits a stay", () => {
+test("without a store, only the current time limits a stay", () => {
   const dates = { checkInDate: march("02"), checkOutDate: march("03"), now: march("02T14:10") };
   const held = { timeLimit: [1, 2, 3, 4], checkInDisabled: false };
   expect(getDateLimits({ ...dates, ...held })).toEqual([14.5, 2, undefined, 4]);
@@ -74,7 +74,7 @@ test.each([
   ["hours after closing", "03T10:00", "03T22:00", "03T10:00", "03T20:00"],
   ["a pick-up on a closed day", "06T10:00", "07T11:00", "06T10:00", "08T08:00"],
   ["no length at all", "03T20:00", "03T20:00", "03T20:00", "04T08:00"],
-])("a stay is settled: %s", (_, from, to, checkIn, checkOut) => {
+])("a stay is moved to times that the store can take: %s", (_, from, to, checkIn, checkOut) => {
   const stay = settleStay(
     { checkIn: march(from), checkOut: march(to) },
     { ...shop, now: inStore("02T21:00"), checkInDisabled: false },

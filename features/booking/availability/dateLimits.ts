@@ -23,18 +23,18 @@ interface DateLimitsRequest extends Partial<Hours> {
   checkInDate: DateTime;
   checkOutDate: DateTime;
   checkInDisabled: boolean;
-  /** What holds so far. */
+  /** The limits until now. */
   timeLimit: TimeLimit;
-  /** On the store's clock. */
+  /** The current time on the store's clock. */
   now: DateTime;
 }
 
 const LAST_HALF_HOUR = 23.5;
 
-/** At 23:40 it is 24: today has none left. */
+/** Returns 24 at 23:40: today has no half hour left. */
 const nextHalfHour = ({ hour, minute }: DateTime) => hour + (minute >= 30 ? 1 : 0.5);
 
-// Dates are wall-clock dates, whatever their zones: only what they show is compared.
+// Dates show times on the store's clock, whatever zone they carry. Compare only what they show.
 const dayOf = (date: DateTime) => date.toISODate() ?? "";
 const inZoneOf = (date: DateTime, moment: DateTime) =>
   moment.setZone(date.zone, { keepLocalTime: true });
@@ -43,7 +43,7 @@ function earliestOn(date: DateTime, now: DateTime) {
   return dayOf(date) === dayOf(now) ? nextHalfHour(now) : undefined;
 }
 
-/** A day whose hours have passed keeps its latest one: its earliest then lies after it. */
+/** If the day's opening hours have passed, its earliest hour comes out later than its latest. */
 function limitsWithin(open: number[], from: number | undefined): TimeLimit {
   const first = open.find((hour) => hour >= (from ?? 0)) ?? from;
   const last = open.at(-1);
@@ -51,13 +51,13 @@ function limitsWithin(open: number[], from: number | undefined): TimeLimit {
   return from === undefined && first === 0 ? [0, LAST_HALF_HOUR] : [first, 0];
 }
 
-/** None on a closed day, even while last night's hours run on. */
+/** A closed day has none, even if the hours of the night before reach into it. */
 function openHalfHoursOn(date: DateTime, hours: Hours) {
   const day = getOpeningHoursOn({ date, ...hours });
   return isClosed(day) ? [] : getOpenHalfHours(day);
 }
 
-/** Nothing when the store is closed on one of the days: the limits so far stay. */
+/** Returns nothing if the store is closed on one of the days: the limits then stay as they are. */
 export function getDateLimits({
   checkInDate,
   checkOutDate,
@@ -81,7 +81,7 @@ export function getDateLimits({
     : [...limitsWithin(checkInHours, fromIn), ...checkOutLimits];
 }
 
-/** The half hours of a day, in decimal hours, that the store still takes. */
+/** The half hours of a day that can still be booked, in decimal hours. */
 export function bookableHalfHoursOn(date: DateTime, now: DateTime, hours: Hours) {
   if (dayOf(date) < dayOf(now)) return [];
   const from = earliestOn(date, now) ?? 0;
@@ -90,13 +90,13 @@ export function bookableHalfHoursOn(date: DateTime, now: DateTime, hours: Hours)
 
 interface BookableDay extends Hours {
   date: DateTime;
-  /** On the store's clock. */
+  /** The current time on the store's clock. */
   now: DateTime;
-  /** For a pick-up: the drop-off that is fixed. */
+  /** The drop-off, if that is fixed and only the pick-up is chosen. */
   checkIn?: DateTime;
 }
 
-/** Not on closed days, nor on one whose opening hours have passed. */
+/** Whether the store is open on that day, and its opening hours haven't passed. */
 export function isDayBookable({ date, now, checkIn, ...hours }: BookableDay) {
   if (checkIn && dayOf(date) < dayOf(checkIn)) return false;
   return bookableHalfHoursOn(date, now, hours).length > 0;
@@ -106,12 +106,15 @@ const DAYS_AHEAD = 60;
 
 const hoursOf = ({ hour, minute }: DateTime) => hour + minute / 60;
 
-/** The bookable half hour nearest to the wanted one: on its day if there is any, else the next. */
+/**
+ * Finds the bookable half hour nearest to the wanted one: on the same day if it has any, otherwise
+ * on the next day that does.
+ */
 function nearestBookable(wanted: DateTime, now: DateTime, hours: Hours, after?: DateTime) {
   const from = DateTime.max(wanted, inZoneOf(wanted, now));
   for (let days = 0; days <= DAYS_AHEAD; days++) {
     const date = from.plus({ days });
-    /** The hour of that day which a moment has reached. */
+    /** The moment's hour if it lies on that day. Otherwise -1, which is before all hours. */
     const reached = (moment: DateTime) => (dayOf(date) === dayOf(moment) ? hoursOf(moment) : -1);
     const bookable = bookableHalfHoursOn(date, now, hours).filter(
       (hour) => !after || hour > reached(after),
@@ -123,12 +126,12 @@ function nearestBookable(wanted: DateTime, now: DateTime, hours: Hours, after?: 
 }
 
 interface SettleRequest extends Hours {
-  /** On the store's clock. */
+  /** The current time on the store's clock. */
   now: DateTime;
   checkInDisabled: boolean;
 }
 
-/** Moves what the store can't take: times that have passed, closed hours, a stay without length. */
+/** Moves a stay that the store can't take: it has passed, has no length, or the store is closed. */
 export function settleStay(
   { checkIn, checkOut }: Stay,
   { now, checkInDisabled, ...hours }: SettleRequest,

@@ -4,7 +4,7 @@ import type { ParsedStorageSpot } from "../storageSpot/parseStorageSpot";
 
 type Store = Pick<ParsedStorageSpot, "excludedReservationSources" | "partnershipInfo">;
 
-/** Whose bags a store takes: its own guests', and those of people from the street. */
+/** Tells whether a store takes the bags of its own guests, and of people who just walk in. */
 export function getSupportedSources(store: Store | undefined) {
   const takes = (source: ReservationSource) =>
     store !== undefined && !store.excludedReservationSources?.includes(source.toLowerCase());

@@ -8,7 +8,7 @@ interface Request {
   serviceFee: number;
 }
 
-/** Guests of a partner who store for free get protection and support with the service fee only. */
+/** If a partner's guests store for free, only the service fee pays for insurance and support. */
 export function partnerAcquiredExceptions({
   partnershipInfo,
   reservationSource,

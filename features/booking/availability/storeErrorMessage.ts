@@ -1,4 +1,4 @@
-/** Why a price was refused: the store can't take the booking. */
+/** The reasons why the back end gives no price: the store can't take the booking. */
 export enum StoreErrorMessage {
   OutOfCapacity = "out_of_capacity",
   InvalidDates = "invalid_dates",

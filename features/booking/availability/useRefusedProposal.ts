@@ -6,23 +6,23 @@ import { checkClock } from "@tarvik/kiosk/backEndTime";
 import { useBasket } from "../basket/useBasket";
 import { StoreErrorMessage } from "./storeErrorMessage";
 
-/** Browsers mostly keep back when another site has answered, but never that of the app's own. */
+/** Asks the app's own site for the time. Browsers mostly hide the `Date` header of other sites. */
 async function askSiteForTime() {
-  // The page has asked for the same without a question mark: that answer may be hours old.
+  // The time in the address keeps the browser from answering with an old reply from its cache.
   const reply = await fetch(`${Config.apps.marketing}/api/geoip?${Date.now()}`);
   checkClock(reply.headers.get("date"));
 }
 
 /**
- * Times that nobody chose are refused only where the device's clock is wrong. They follow the right
- * one as soon as it is known.
+ * If the back end refuses times that the app itself has proposed, the device's clock is wrong. This
+ * asks for the right time, and the proposal follows it.
  */
 export function useRefusedProposal(reason: StoreErrorMessage | undefined) {
   const isRefused = useBasket(
     ({ basket }) => !basket.hasChangedDates && reason === StoreErrorMessage.InvalidDates,
   );
   useEffect(() => {
-    // Without an answer the page still says that another time must be chosen.
+    // If this fails, the page still says that another time must be chosen.
     if (isRefused) askSiteForTime().catch(() => {});
   }, [isRefused]);
 }

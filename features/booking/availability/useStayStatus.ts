@@ -11,8 +11,8 @@ import { StoreErrorMessage } from "./storeErrorMessage";
 import { LOCKER_DAYS_IN_ADVANCE } from "./useUnavailabilityReason";
 
 /**
- * What the back end says of a store for the chosen stay, where its record tells of this moment.
- * Nothing while nobody has chosen one, and until the answer is there.
+ * Asks the back end whether a store can take the chosen stay: the store's own record only tells
+ * about the current time. Returns nothing until dates are chosen and the answer is there.
  */
 export function useStayStatus(storeId: string | undefined) {
   const { checkIn, checkOut } = useBasketDates();
@@ -26,7 +26,10 @@ export function useStayStatus(storeId: string | undefined) {
   return hasChosenDates ? data?.store?.displayStatus : undefined;
 }
 
-/** Why a locker can't take the chosen stay. Only its doors have a price, which could be refused. */
+/**
+ * Tells why a locker can't take the chosen stay. At other stores the price is refused, but a locker
+ * has no price until its doors are chosen.
+ */
 export function useLockerRefusal(store: ParsedStorageSpot) {
   const { checkIn } = useBasketDates();
   if (useStayStatus(store.id) !== DisplayStatus.MaxDaysExceeded) return undefined;

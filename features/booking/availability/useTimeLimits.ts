@@ -33,7 +33,7 @@ function hoursOf(store: BookableStore | undefined): Hours | undefined {
     : undefined;
 }
 
-/** What a picker of days and times may offer at a store. */
+/** Tells a date picker which days and times it may offer at a store. */
 export function useTimeLimits({ storageSpot, checkInDisabled, initialValues }: TimeLimitsRequest) {
   const hours = hoursOf(storageSpot);
 
@@ -47,7 +47,7 @@ export function useTimeLimits({ storageSpot, checkInDisabled, initialValues }: T
       now: storeNow(storageSpot),
     }) ?? timeLimit;
 
-  // The picker takes its start once, so it must be one that the store can take.
+  // The picker reads its first dates only once, so the store must be able to take them.
   const [start] = useState(() =>
     hours
       ? settleStay(initialValues, { ...hours, now: storeNow(storageSpot), checkInDisabled })
@@ -59,7 +59,7 @@ export function useTimeLimits({ storageSpot, checkInDisabled, initialValues }: T
     openingHours: hours?.openingHours,
   }));
   if (state.openingHours !== hours?.openingHours) {
-    // The store came after the picker had opened.
+    // The store has loaded after the picker was opened.
     setState({
       stay: state.stay,
       timeLimit: limitsFor(state.stay, state.timeLimit),

@@ -24,7 +24,7 @@ const dates = {
   checkOut: DateTime.fromISO("2027-03-01T18:00"),
 };
 
-/** The store itself may be listed, at no distance. */
+/** `distances` are those of the stores nearby. 0 stands for the store itself. */
 function refuse(priceQuoteError: string | undefined, distances: number[]) {
   jest.mocked(useNearbyStores).mockReturnValue({
     loading: false,

@@ -32,7 +32,7 @@ export function useUnavailabilityStatus({ priceQuoteError, dates }: Unavailabili
     parseMode: "full",
     skip: !store || !reasonCode,
   });
-  // It may have room, and only refuse this stay: alone in the list it would leave no way on.
+  // Leave out the store itself. It is listed if it has room and only refuses this stay.
   const storesNearby = stores.filter(({ id }) => id !== store?.id);
 
   const { openingHours = [], openingHourExceptions = [] } = store?.openingInfo ?? {};

@@ -1,5 +1,6 @@
 import { useEffect, useLayoutEffect } from "react";
 
+import { useIsInitialPlaceSearch, useLocation, usePlaceSearch } from "@/features/places";
 import { Datadog } from "@tarvik/datadog/datadog";
 import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
 import { useRouteParams } from "@tarvik/navigation/useRouteParams";
@@ -10,7 +11,6 @@ import { useLoyaltyProgram } from "../user/useUserCoupon";
 import { useUser } from "../user/UserProvider";
 import type { Basket } from "./basket";
 import { keepWhatIsEqual } from "./keepWhatIsEqual";
-import { useSearchedPlace } from "./placeSearch";
 import { useReferrals } from "./ReferralsProvider";
 import { changedParams, toRouteParams } from "./toRouteParams";
 import { getBasket, rebuildBasket, setBasket, useBasketValue } from "./useBasket";
@@ -19,14 +19,14 @@ import { useBasketAnalyticsDataForSearch } from "./useBasketAnalyticsDataForSear
 const MIRROR_DELAY_MS = 300;
 
 /**
- * Carries the basket from screen to screen. While a screen opens, its address wins: the basket is
- * built from it, but for dates that nobody chose. From then on the basket wins, and each change is
- * written into the address.
+ * Carries the basket from screen to screen. When a screen opens, the basket is built from its
+ * address, except for dates that nobody chose. From then on, each change to the basket is written
+ * into the address.
  */
 export function BasketManager({ initialValue }: { initialValue?: Partial<Basket> }) {
   useBasketFromRoute(initialValue);
   useBasketInRoute();
-  const isFirstSearch = useSearchedPlace(({ isInitial }) => isInitial);
+  const isFirstSearch = useIsInitialPlaceSearch();
   return isFirstSearch && <FirstPlaceSearch />;
 }
 
@@ -36,7 +36,7 @@ function useBasketFromRoute(initialValue?: Partial<Basket>) {
   const { relevantUserCoupon: userCoupon } = useLoyaltyProgram();
   const codes = useReferrals();
 
-  // Before the screen is drawn and asks for the price of the former basket.
+  // Do this before the screen is drawn: otherwise it would ask for the price of the last basket.
   useLayoutEffect(() => {
     const origin = {
       params,
@@ -50,7 +50,7 @@ function useBasketFromRoute(initialValue?: Partial<Basket>) {
     // eslint-disable-next-line react-hooks/exhaustive-deps
   }, []);
 
-  // The customer's coupons may load after the screen, or go with whoever signs out.
+  // The customer's own coupon may load after the screen, and goes when they sign out.
   const loyaltyCode = userCoupon?.coupon?.code ?? "";
   const formerCode = usePreviousValue(loyaltyCode) ?? "";
   useEffect(() => {
@@ -69,14 +69,14 @@ function useBasketFromRoute(initialValue?: Partial<Basket>) {
 
 function useBasketInRoute() {
   const basket = useBasketValue();
-  const { query, scope, isInitial, isDefault } = useSearchedPlace();
+  const search = usePlaceSearch.useSearch();
   const { params: route } = useRouteParams();
   const { setParams } = useMainNavigation();
 
-  // Screens below in the stack are still mounted, but the current route is not theirs.
+  // Only the screen in front writes: those below it are still there, but the route isn't theirs.
   useScreenFocusEffect(() => {
     const timer = setTimeout(() => {
-      const params = toRouteParams(basket, { query, scope, isInitial, isDefault });
+      const params = toRouteParams(basket, search);
       const changed = changedParams(params, route);
       if (Object.keys(changed).length === 0) return;
       void Datadog.addSessionContext("basket", params);
@@ -84,18 +84,18 @@ function useBasketInRoute() {
       setParams(changed);
     }, MIRROR_DELAY_MS);
     return () => clearTimeout(timer);
-  }, [basket, query, scope, isInitial, isDefault, route, setParams]);
+  }, [basket, search, route, setParams]);
 }
 
 function FirstPlaceSearch() {
   const { params } = useRouteParams();
-  const initLocationSearch = useSearchedPlace((place) => place.initLocationSearch);
+  const { initLocationSearch } = useLocation();
   const analyticsData = useBasketAnalyticsDataForSearch();
   const query = typeof params.query === "string" ? params.query : undefined;
 
   useEffect(() => {
-    // What went wrong is told where the search happens.
-    initLocationSearch?.({
+    // The place search itself says what went wrong.
+    initLocationSearch({
       query,
       analyticsData,
       shouldAskForGeolocationPermissions: false,

@@ -7,7 +7,7 @@ import { getPersistedCodes, mergeCodes, type ReferralCodes, storeCodes } from ".
 export const ReferralContext = createContext<ReferralCodes>({});
 ReferralContext.displayName = "Referral";
 
-/** The codes that brought the customer, of this visit or an earlier one. */
+/** Provides the codes of the link that brought the customer, now or on an earlier visit. */
 export function ReferralsProvider({
   urlParams,
   children,
@@ -23,7 +23,7 @@ export function ReferralsProvider({
       await storeCodes(merged, stored);
       if (isCurrent) setCodes(merged);
     };
-    // Without them a booking is as good.
+    // Customers can book without these codes, so a failure does no harm.
     resolve().catch(() => {});
     return () => {
       isCurrent = false;

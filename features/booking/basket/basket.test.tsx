@@ -1,13 +1,13 @@
 import { act, render, renderHook } from "@testing-library/react-native";
 import type { DependencyList, EffectCallback } from "react";
 
+import { DEFAULT_PLACE_SEARCH, GeocodingScope, usePlaceSearch } from "@/features/places";
 import { normalizeRouteParams } from "@tarvik/navigation/useRouteParams";
 import { DateTime, Settings, toISO } from "@tarvik/utils/dateTime";
 
 import { followStoreClock, getDefaultDates, movePassedDates } from "./basketDates";
 import { basketInitializer } from "./basketInitializer";
 import { BasketManager } from "./BasketManager";
-import { GeocodingScope } from "./placeSearch";
 import { keepWhatIsEqual } from "./keepWhatIsEqual";
 import { mergeCodes } from "./referralCodes";
 import { isInRoute, toRouteParams } from "./toRouteParams";
@@ -32,9 +32,9 @@ jest.mock("../user/useUserCoupon", () => ({ useLoyaltyProgram: () => ({}) }));
 
 const build = (params: object) =>
   basketInitializer({ params: normalizeRouteParams({ ...params }), codes: {} });
-const noSearch = { query: "", scope: GeocodingScope.Other, isInitial: true, isDefault: false };
+const { search: noSearch } = usePlaceSearch.getInitialState();
 
-// The development host writes every action of the basket.
+// Development builds print every action of the basket.
 beforeAll(() => void jest.spyOn(console, "info").mockImplementation(() => {}));
 beforeEach(() => {
   jest.useFakeTimers({ now: DateTime.fromISO("2027-03-02T11:10").toMillis() });
@@ -68,7 +68,7 @@ describe("the route builds the basket", () => {
   });
 
   it.each([
-    // A shop far in the west may still be open to it.
+    // In a time zone far to the west, nine o'clock is still to come.
     [{ from: "2027-03-02T0900", to: "2027-03-03T1700" }, "2027-03-02T09:00", "2027-03-03T17:00"],
     [{ from: "2027-02-20T0900", to: "2027-03-03T1700" }, "2027-03-02T11:30", "2027-03-03T17:00"],
     [{ to: "2027-03-03T1700" }, "2027-03-02T11:30", "2027-03-03T17:00"],
@@ -94,7 +94,7 @@ it.each([
   }
 });
 
-test("evenings get a short stay", () => {
+test("late in the afternoon, a short stay is proposed", () => {
   const { checkIn, checkOut } = getDefaultDates(DateTime.fromISO("2027-03-02T16:00"));
   expect([toISO(checkIn), toISO(checkOut)]).toEqual(["2027-03-02T16:00:00", "2027-03-02T19:00:00"]);
 });
@@ -114,7 +114,7 @@ test.each([
   expect(dates && [toISO(dates.checkIn), toISO(dates.checkOut)]).toEqual(moved);
 });
 
-test("dates that nobody chose start at the store's next half hour, wherever one looked before", () => {
+test("dates that nobody chose start at the next half hour on the store's clock", () => {
   jest.setSystemTime(DateTime.fromISO("2027-03-02T11:10", { zone: "Europe/Paris" }).toMillis());
   const tomorrow = {
     checkIn: DateTime.fromISO("2027-03-03T06:00"),
@@ -130,7 +130,7 @@ test.each([
   ["18:20", "18:40", "19:00 21:30"],
   ["18:20", "20:40", "21:00 00:00"],
   ["10:10", "15:40", "16:00 17:00"],
-])("the pick-up read at %s holds at %s, as long as that leaves a stay", (read, later, expected) => {
+])("a pick-up proposed at %s holds at %s, if that leaves a stay", (read, later, expected) => {
   const at = (time: string) => DateTime.fromISO(`2027-03-02T${time}`, { zone: "Europe/Paris" });
   jest.setSystemTime(at(read).toMillis());
   for (const hasDefaultDatesFromStoreHours of [false, true]) {
@@ -143,7 +143,7 @@ test.each([
   }
 });
 
-test("dates that nobody chose end hours after a late start, not with the afternoon", () => {
+test("a stay that is proposed late lasts three hours, not only until the evening", () => {
   const morning = DateTime.fromISO("2027-03-02T10:10", { zone: "Europe/Paris" });
   jest.setSystemTime(morning.toMillis());
   const flags = { hasChangedDates: false, hasDefaultDatesFromStoreHours: false };
@@ -162,7 +162,7 @@ test("a screen that stays open overnight offers no time that has passed", () => 
   expect(toISO(getBasket().checkIn)).toBe("2027-03-03T10:00:00");
 });
 
-test("a screen below, with stores in another time zone, leaves the dates to the one above", () => {
+test("only the screen in front moves the dates to the time zone of its stores", () => {
   Settings.defaultZone = "Europe/London";
   useBasket.getState().reset({ params: {}, codes: {} });
   const { checkIn } = getBasket();
@@ -181,13 +181,28 @@ test.each([
   ["a linked coupon", { coupon: "MAPS10OFF" }, false],
   ["a locker", { smallLockers: 1 }, false],
   ["a walk-in", { reservationSource: "WALK_IN" }, false],
-])("a basket stands already where its route names %s", (_, more, isThere) => {
-  const search = { query: "", scope: GeocodingScope.Other, isInitial: true, isDefault: false };
+])("whether the basket already fits a route that names %s", (_, more, isThere) => {
   const basket = build({ bags: 3 });
-  expect(isInRoute(basket, search, { ...toRouteParams(basket, search), ...more })).toBe(isThere);
+  expect(isInRoute(basket, noSearch, { ...toRouteParams(basket, noSearch), ...more })).toBe(
+    isThere,
+  );
+});
+
+test.each([
+  ["a place that was found", GeocodingScope.City, "Lima"],
+  // A later screen couldn't search for "My location" as for a place.
+  ["no position", GeocodingScope.Geolocation, ""],
+])("the route names %s", (_, scope, query) => {
+  const coordinates = { latitude: -12, longitude: -77 };
+  const searchResult = { ...noSearch.searchResult, scope, coordinates };
+  const search = { query: "Lima", coordinates, searchResult };
+  expect(toRouteParams(build({}), search)).toMatchObject({ query });
+  expect(toRouteParams(build({}), DEFAULT_PLACE_SEARCH)).not.toHaveProperty("query");
 });
 
 describe("the basket writes the route", () => {
+  // Without any place, the manager would look for the first one.
+  beforeAll(() => usePlaceSearch.setState({ search: DEFAULT_PLACE_SEARCH }));
   const mirror = async (params: object) => {
     mockScreen.params = params;
     mockScreen.setParams.mockClear();
@@ -232,6 +247,6 @@ test.each([
   [{ utm_campaign: "partner_qr_code_booking" }, undefined],
   [{ ref: "A", utm_campaign: "affiliate", utm_medium: "qrcode" }, "A"],
   [{ ref: "A", utm_campaign: "affiliate", utm_medium: "mail" }, "B"],
-])("with B kept, the link %j brings the referral %s", (params, referral) => {
+])("with the referral B stored, the link %j leads to %s", (params, referral) => {
   expect(mergeCodes(params, { referral: "B" }).referral).toBe(referral);
 });

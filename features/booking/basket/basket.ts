@@ -10,7 +10,7 @@ export interface BasketProduct {
 }
 
 export interface ReadStay extends StayDates {
-  /** Absent as long as only a link has named the times. */
+  /** The store at which the customer has read the times. Absent if only a link has named them. */
   storeId?: string;
 }
 
@@ -18,10 +18,10 @@ export interface ReadStay extends StayDates {
 export interface Basket {
   bags: number;
   products: BasketProduct[];
-  /** Wall-clock time at the store, whatever zone the value carries. */
+  /** These show the time on the store's clock, whatever time zone they carry. */
   checkIn: DateTime;
   checkOut: DateTime;
-  /** Codes are empty for none. */
+  /** Empty if there is no code. */
   couponCode: string;
   refusedCoupons?: RefusedCoupons;
   referralCode: string;
@@ -29,15 +29,17 @@ export interface Basket {
   useTarvikCredits: boolean;
   waiveServiceFee: boolean;
   reservationSource: ReservationSource | undefined;
-  /** The dates follow the store's opening hours, not the customer's choice. */
+  /** The dates come from the store's opening hours, not from the customer. */
   hasDefaultDatesFromStoreHours: boolean;
-  /** The id of that store. Another one has hours of its own. */
+  /** The id of that store. For another one, they have to be found anew. */
   datesOfStore?: string;
-  /** What the customer has read, or a link has named: if the clock changes it, they are told. */
+  /**
+   * The stay that the customer has read, or that a link has named. If time moves it, they are told.
+   */
   readStay?: ReadStay;
   hasChangedBags: boolean;
   hasChangedProducts: boolean;
   hasChangedDates: boolean;
-  /** Not set up yet in this run of the app. */
+  /** No screen has built the basket yet since the app was started. */
   isLoading: boolean;
 }

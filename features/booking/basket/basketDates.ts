@@ -1,9 +1,9 @@
 import { DateTime, roundToNextHalf, toISO } from "@tarvik/utils/dateTime";
 
-/** Dates in addresses: wall-clock times, which no zone ever changes. */
+/** How addresses write dates: the time on the store's clock, without a time zone. */
 export const DATE_TIME_FORMAT = "yyyy-LL-dd'T'HHmm";
 
-/** Where the day ends last: a time that is past there is past everywhere. */
+/** Here the day ends last: a time that has passed in this zone has passed everywhere. */
 const WESTERNMOST_ZONE = "UTC-12";
 const AFTERNOON_END = 17;
 const SHORT_STAY = { hours: 3 };
@@ -21,7 +21,7 @@ export function getDefaultDates(moment: DateTime = DateTime.now()): StayDates {
   };
 }
 
-/** What the clock on the wall shows there, as a time of the device like all the basket's. */
+/** What clocks there show now. Like all dates of the basket, it carries the device's zone. */
 export const wallClockIn = (zone: string) =>
   DateTime.now().setZone(zone).setZone("default", { keepLocalTime: true });
 
@@ -33,17 +33,17 @@ function parseRouteDate(value: unknown): DateTime | undefined {
 
 export function readRouteDate(value: unknown): DateTime | undefined {
   const date = parseRouteDate(value);
-  // The store's own clock is not known yet, and may be far behind the device's.
+  // The store's time zone isn't known yet, so only drop a time that has passed everywhere.
   return date && date >= wallClockIn(WESTERNMOST_ZONE).startOf("minute") ? date : undefined;
 }
 
-/** The stay that an address names with both its ends, also when its time has passed. */
+/** Reads the stay from an address that names both its ends, even if it has passed. */
 export function readNamedStay({ from, to }: { from?: unknown; to?: unknown }) {
   const [checkIn, checkOut] = [parseRouteDate(from), parseRouteDate(to)];
   return checkIn && checkOut && checkIn < checkOut ? { checkIn, checkOut } : undefined;
 }
 
-/** Less is no stay. */
+/** The app proposes no stay that is shorter. */
 const SHORTEST = { hours: 1 };
 
 interface BasketDates extends StayDates {
@@ -52,9 +52,9 @@ interface BasketDates extends StayDates {
 }
 
 /**
- * The dates as the store's own clock wants them: what has passed there is moved on, and dates that
- * nobody chose start at its next half hour, not at that of a place searched before. Their pick-up
- * stays where somebody may have read it, perhaps before a train, as long as that leaves a stay.
+ * Adapts the dates to the store's clock. Times that have passed there are moved on, and dates that
+ * nobody chose start at the store's next half hour. Their pick-up stays if that leaves a long
+ * enough stay: the customer may have read it, and have a train to catch afterwards.
  */
 export function followStoreClock(
   dates: BasketDates,
@@ -75,7 +75,7 @@ export function followStoreClock(
 
 const MINUTES_OF_GRACE = 5;
 
-/** The dates with what has passed at the store moved to the next half hour; nothing if none has. */
+/** Moves dates that have passed at the store to its next half hour. Returns nothing if none has. */
 export function movePassedDates({ checkIn, checkOut }: StayDates, zone: string) {
   const now = wallClockIn(zone);
   if (!now.isValid || toISO(checkIn) >= toISO(now.minus({ minutes: MINUTES_OF_GRACE }))) {

@@ -13,7 +13,7 @@ import type { ReferralCodes } from "./referralCodes";
 export interface BasketOrigin {
   params: RouteParams;
   codes: ReferralCodes;
-  /** Replaces what the other sources give. */
+  /** Wins over all other sources. */
   initialValue?: Partial<Basket>;
   userId?: string | null;
   /** The loyalty coupon of the signed-in customer. */
@@ -35,7 +35,7 @@ const bagParams = {
   oddsizeBags: ProductType.BagOddsize,
 } as const;
 
-/** The counts of the route, by the type of product that each stands for. */
+/** The route's parameters that are counts, with the type of product that each one counts. */
 export const productParams = { ...bagParams, ...lockerParams };
 
 export const getDefaultProducts = (standard = DEFAULT_BAGS): BasketProduct[] => [
@@ -72,7 +72,7 @@ function readProducts(params: RouteParams) {
         { type: ProductType.BagOddsize, quantity: oddsize ?? 0 },
       ];
   return {
-    // The price is asked for with both: they must never say different things.
+    // The price depends on `bags` and on `products`, so the two must always agree.
     bags: getTotalProductAmount(products),
     products,
     hasChangedBags: bags !== undefined,

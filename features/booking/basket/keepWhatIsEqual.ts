@@ -1,8 +1,9 @@
 import type { Basket } from "./basket";
 
 /**
- * Dates that nobody chose stay as the screen before has moved them: to its store's clock and hours.
- * What is equal stays the same, or the screens below would be drawn again for nothing.
+ * Takes over what the new basket can keep. Dates that nobody chose stay as the last screen has
+ * fitted them to its store's clock and hours. Equal values stay the same objects: otherwise the
+ * screens below would be drawn again for nothing.
  */
 export function keepWhatIsEqual(current: Basket, built: Basket): Basket {
   const { checkIn, checkOut, products, hasDefaultDatesFromStoreHours, datesOfStore } = current;

@@ -2,17 +2,17 @@ import type { RouteParams } from "@tarvik/navigation/useRouteParams";
 import { Persistency } from "@tarvik/storage/persistency";
 import { DateTime } from "@tarvik/utils/dateTime";
 
-/** What a link may bring along. */
+/** The codes that a link may bring. */
 export interface ReferralCodes {
   referral?: string;
   coupon?: string;
-  /** Names a visit from the map service, which wants to hear of the booking. */
+  /** Marks a visit that the map service has sent. The service is told if a booking follows. */
   rwgToken?: string;
 }
 
 export const NEW_ON_TARVIK_DISCOUNT_CODE = "NEWONTARVIK";
 
-/** Anybody may use these, so nothing is learnt from a link with one of them. */
+/** Anybody may use these codes, so a link with one of them isn't remembered. */
 const PUBLIC_CODES = [NEW_ON_TARVIK_DISCOUNT_CODE, "TARVIK10", "HALFPRICE"];
 
 const keys = { coupon: "coupon", referral: "referral", rwgToken: "rwg_token" } as const;
@@ -41,7 +41,10 @@ function readCodes(params: RouteParams): ReferralCodes {
   };
 }
 
-/** Signs and QR codes stand in one place: whoever put them up has brought this customer now. */
+/**
+ * Whether the link is from a sign or a QR code. Whoever put that up has brought the customer this
+ * time, so their code replaces an older one.
+ */
 function isFromSign({ utm_campaign: campaign, utm_medium: medium }: RouteParams) {
   return (
     campaign === "signage" ||
@@ -59,7 +62,7 @@ export function mergeCodes(params: RouteParams, stored: ReferralCodes): Referral
   };
 }
 
-/** A kept referral or token stays until it expires: the first who sent the customer counts. */
+/** A stored referral or token isn't replaced before it expires: the first link counts. */
 export async function storeCodes(codes: ReferralCodes, stored: ReferralCodes) {
   const { coupon, referral, rwgToken } = codes;
   if (coupon) {

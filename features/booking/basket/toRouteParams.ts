@@ -1,31 +1,25 @@
+import { GeocodingScope, isPlaceFound, type PlaceSearch } from "@/features/places";
+
 import { isLockerProduct } from "../products/products";
 import type { Basket } from "./basket";
 import { DATE_TIME_FORMAT } from "./basketDates";
 import { productParams } from "./basketInitializer";
-import { GeocodingScope } from "./placeSearch";
-
-interface Search {
-  query: string;
-  scope: GeocodingScope;
-  isInitial: boolean;
-  isDefault: boolean;
-}
 
 type Params = Record<string, string | number>;
 
-/** An empty text takes a parameter away; one that isn't named stays. */
+/** An empty text removes a parameter from the route. Parameters that aren't named stay. */
 const NONE = "";
 
-/** A position is no place that a later screen could look up again. */
+/** For these, the query is a position, which a later screen couldn't search for as a place. */
 const positions = [GeocodingScope.Geolocation, GeocodingScope.GeoIp, GeocodingScope.Area];
 
 /** What the route must say for the next screen to build the same basket. */
-export function toRouteParams(basket: Basket, search: Search): Params {
+export function toRouteParams(basket: Basket, search: PlaceSearch): Params {
   const params: Params = basket.couponCode
     ? { couponCode: basket.couponCode, coupon: NONE }
     : { couponCode: NONE };
-  if (!search.isInitial && !search.isDefault && search.query) {
-    params.query = positions.includes(search.scope) ? NONE : search.query;
+  if (isPlaceFound(search) && search.query) {
+    params.query = positions.includes(search.searchResult.scope) ? NONE : search.query;
   }
   if (basket.isLoading) return params;
 
@@ -42,16 +36,16 @@ export function toRouteParams(basket: Basket, search: Search): Params {
   return params;
 }
 
-/** What differs from the route: writing equal values would only set the readers off again. */
+/** Returns only what differs from the route: equal values would wake its readers for nothing. */
 export function changedParams(params: Params, route: Record<string, unknown>): Params {
   return Object.fromEntries(
     Object.entries(params).filter(([name, value]) => String(route[name] ?? NONE) !== String(value)),
   );
 }
 
-/** The screen before has left the basket as this route would build it. */
-export function isInRoute(basket: Basket, search: Search, route: Record<string, unknown>) {
-  // The basket never writes these: they come with links.
+/** Whether the last screen has left the basket just as this route would build it. */
+export function isInRoute(basket: Basket, search: PlaceSearch, route: Record<string, unknown>) {
+  // Only links bring these parameters. The basket never writes them.
   const isLinked =
     Boolean(route.coupon) ||
     route.reservationSource !== basket.reservationSource ||

@@ -112,7 +112,7 @@ export const useBasket = createZustandStore<BasketState>({
   },
 });
 
-/** Whoever switched the credits on means the whole way to the payment. */
+/** Keep "use credits" on when the basket is rebuilt for the next screen. */
 export function rebuildBasket({ initialValue, ...origin }: BasketOrigin) {
   const { useTarvikCredits } = getBasket();
   return basketInitializer({ ...origin, initialValue: { useTarvikCredits, ...initialValue } });

@@ -5,8 +5,9 @@ import { followStoreClock } from "./basketDates";
 import { getBasket, setBasket, useBasketDates } from "./useBasket";
 
 /**
- * Keeps the stay in step with the clock where the store is, however long the screen is open. Only
- * while it shows: with a screen below, whose stores are elsewhere, the dates would never settle.
+ * Keeps the stay in step with the store's clock while the screen is open. Only the screen in front
+ * does this: together with one below, whose stores are in another time zone, it would change the
+ * dates back and forth without end.
  */
 export function useBasketDatesWithTimezone(zone: string | null | undefined) {
   const { checkIn } = useBasketDates();

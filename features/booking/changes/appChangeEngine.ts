@@ -5,7 +5,7 @@ import { Datadog } from "@tarvik/datadog/datadog";
 import { queryCacheClient } from "@tarvik/query-cache/queryCacheClient";
 import { sleep } from "@tarvik/utils/sleep";
 
-import { unfinishedBookings } from "../purchase/appBookingRoad";
+import { unfinishedBookings } from "../purchase/appBookingFlow";
 import { createChangeEngine } from "./changeEngine";
 import { createSentChanges } from "./sentChanges";
 import { createReplacedBookings } from "./settleReplaced";
@@ -16,13 +16,13 @@ const HOLDERS = [
   "GetUserProfile",
   "FirstActiveReservation",
 ];
-/** A list that can't be loaded now must not hold up the news of a change. */
+/** How long to wait for the lists. After that, the customer hears of the change without them. */
 const RELOAD_MS = 8000;
 
-// Made anew each time: a stored choice of environment may have changed the address.
+// Make a new client for each request: the stored choice of environment may change its address.
 const sdk = () => getSdk(createTarvikClient());
 
-/** One for the whole app: two screens must not change a booking side by side. */
+/** The whole app shares this one, so that two screens can't change a booking at the same time. */
 export const changeEngine = createChangeEngine({
   readReservation: async (id) => (await sdk().GetReservation({ id })).reservation,
   reload: () =>

@@ -4,7 +4,7 @@ import { createSentChanges } from "./sentChanges";
 const refusal = { response: { status: 200, errors: [{ message: "card_declined" }] } };
 const noAnswer = new TypeError("Failed to fetch");
 
-/** A back end with one booking, whose requests may lose their way in or out. */
+/** Plays a back end with one booking. Requests and answers may get lost. */
 function play() {
   const booking = { id: "r1", status: "CONFIRMED", sent: 0 };
   let time = 0;
@@ -38,14 +38,14 @@ function play() {
   return { booking, engine: openPage(), openPage, cancel, passed: () => time };
 }
 
-test("a double press is one request", async () => {
+test("a double press sends one request", async () => {
   const { booking, engine, cancel } = play();
   const answers = await Promise.all([engine.change(cancel()), engine.change(cancel())]);
   expect(answers).toEqual(Array(2).fill({ kind: "done", answer: "cancelled" }));
   expect(booking.sent).toBe(1);
 });
 
-test("other terms than shown are told, and nothing is sent", async () => {
+test("if the refund has changed, the customer hears of it and nothing is sent", async () => {
   const { booking, engine, cancel } = play();
   const outcome = await engine.change(cancel({ askTerms: async () => 0 }));
   expect(outcome).toEqual({ kind: "changed", terms: 0 });
@@ -54,13 +54,13 @@ test("other terms than shown are told, and nothing is sent", async () => {
   expect(await engine.change(offline)).toMatchObject({ kind: "unreachable" });
 });
 
-test("a lost answer is looked up, never taken for success or failure", async () => {
+test("if an answer gets lost, the booking tells whether the change was made", async () => {
   const { booking, engine, cancel, passed } = play();
   const { send } = cancel();
   const neverArrives = cancel({ send: () => Promise.reject(noAnswer) });
   expect(await engine.change(neverArrives)).toMatchObject({ kind: "unknown" });
 
-  // It may still be on its way: another wish waits until it can't be any more.
+  // The cancellation may still arrive, so another change waits until it can't any more.
   const edit = cancel({ name: "edit", send: () => Promise.reject(refusal) });
   expect(await engine.change(edit)).toMatchObject({ kind: "refused" });
   expect(passed()).toBeGreaterThanOrEqual(30_000);
@@ -74,7 +74,7 @@ test("a lost answer is looked up, never taken for success or failure", async () 
   expect(booking.sent).toBe(1);
 });
 
-test("what a closed page has sent may still arrive: another wish waits for it", async () => {
+test("a change waits while one from a closed page may still arrive", async () => {
   const { engine, openPage, cancel, passed } = play();
   void engine.change(cancel({ send: () => new Promise(() => {}) }));
   await new Promise(setImmediate);
@@ -82,13 +82,13 @@ test("what a closed page has sent may still arrive: another wish waits for it", 
   const edit = cancel({ name: "edit", send: async () => String(passed()) });
   const { answer } = (await openPage().change(edit)) as { answer?: string };
   expect(Number(answer)).toBeGreaterThanOrEqual(30_000);
-  // Answered, it holds up nobody.
+  // Once a change has been answered, the next one doesn't wait.
   const before = passed();
   expect(await openPage().change(cancel())).toMatchObject({ kind: "done" });
   expect(passed()).toBe(before);
 });
 
-test("what only the answer tells is asked for again", async () => {
+test("if the customer needs the answer itself, a lost one is asked for again", async () => {
   const { booking, engine, cancel } = play();
   const { send } = cancel();
   const move = cancel({

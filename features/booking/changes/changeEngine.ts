@@ -10,33 +10,33 @@ type Reservation = NonNullable<GetReservationQuery["reservation"]>;
 /** One press on a button that changes a booking. */
 export interface Change<Terms, Answer> {
   reservationId: string;
-  /** Equal names: the same wish for a booking, for which a second press changes nothing. */
+  /** Names what the customer wants. Pressed twice, a change of one name is made only once. */
   name: string;
-  /** What it costs or gives back, as the customer has read it. */
+  /** The price or refund that the customer has seen. */
   shown?: Terms;
-  /** The same for this moment, from no cache. */
+  /** Asks the back end for the current price or refund, never the cache. */
   askTerms?: () => Promise<Terms>;
   send: () => Promise<Answer>;
-  /** Whether the booking looks as if a request without an answer had arrived. */
+  /** Whether the booking shows the change: if an answer gets lost, this tells what happened. */
   isDone: (reservation: Reservation) => boolean;
-  /** For a request whose answer alone tells what the customer needs: it may be sent again. */
+  /** The customer needs what the answer says. If it gets lost, the request may be sent again. */
   isRepeatable?: boolean;
 }
 
 export type Outcome<Terms, Answer> =
-  /** Without an answer where it was lost and the booking told. */
+  /** The answer is absent if it got lost and the booking shows the change. */
   | { kind: "done"; answer?: Answer; reservation?: Reservation }
-  /** Other terms than shown: nothing was sent. */
+  /** The price or refund isn't the one that the customer has seen. Nothing was sent. */
   | { kind: "changed"; terms: Terms }
   | { kind: "refused"; error: unknown }
-  /** Nothing was sent: the terms or the network can't be had. */
+  /** The back end couldn't be reached beforehand. Nothing was sent. */
   | { kind: "unreachable"; error: unknown }
-  /** No answer, and the booking is as before. */
+  /** There was no answer, and the booking doesn't show the change. It may still be made. */
   | { kind: "unknown"; error: unknown };
 
 interface Environment {
   readReservation: (id: string) => Promise<Reservation | null | undefined>;
-  /** Lists and profiles that hold the booking ask anew. */
+  /** Loads everything again that shows the booking, such as lists and profiles. */
   reload: () => Promise<unknown>;
   sent: SentChanges;
   sleep: (ms: number) => Promise<void>;
@@ -48,8 +48,9 @@ const PAUSE_MS = 1500;
 const LOOK_MS = 1000;
 
 /**
- * Changes bookings, one change at a time. Nothing is sent on other terms than the customer has
- * seen, nothing twice, and no answer is neither success nor failure: the booking itself tells.
+ * Changes bookings, one change at a time, and none of them twice. If the price or refund isn't what
+ * the customer has seen, nothing is sent. If an answer gets lost, the booking itself tells whether
+ * it was changed.
  */
 export function createChangeEngine({ readReservation, reload, sent, sleep, now }: Environment) {
   const underWay = new Map<string, Promise<unknown>>();
@@ -67,11 +68,12 @@ export function createChangeEngine({ readReservation, reload, sent, sleep, now }
 
   async function run<Terms, Answer>(wish: Change<Terms, Answer>): Promise<Outcome<Terms, Answer>> {
     const { reservationId, name, shown, askTerms, send, isDone, isRepeatable } = wish;
-    // Sent now, this one could arrive first and be undone by the other.
+    // Wait while another change may still arrive: coming after this one, it would undo it.
     while (await isOtherOnItsWay(reservationId, name)) await sleep(LOOK_MS);
     const before = await sent.find(reservationId);
     if (before?.name === name && !isRepeatable) {
-      // Arrived after all, it has changed the terms: they are no news for who pressed again.
+      // If the first request did arrive, the price has changed because of it. Don't report that as
+      // a new price to somebody who has just pressed again.
       const reservation = await look(1);
       if (reservation) return finish({ kind: "done", reservation });
     }
@@ -80,7 +82,7 @@ export function createChangeEngine({ readReservation, reload, sent, sleep, now }
       try {
         const terms = await askTerms();
         if (!isEqual(terms, shown)) {
-          // So may the booking be.
+          // The booking may have changed, too.
           void reload().catch(() => {});
           return { kind: "changed", terms };
         }
@@ -115,7 +117,7 @@ export function createChangeEngine({ readReservation, reload, sent, sleep, now }
       }
     }
 
-    /** The booking, once it shows the change. */
+    /** Reads the booking until it shows the change. Returns nothing if it doesn't. */
     async function look(most = READS) {
       for (let reads = 1; reads <= most; reads++) {
         const reservation = await readReservation(reservationId).catch(() => undefined);
@@ -126,7 +128,7 @@ export function createChangeEngine({ readReservation, reload, sent, sleep, now }
     }
   }
 
-  /** Of this page, of one that was closed, or of another tab. */
+  /** Whether another change may still arrive, even from another tab or a page that was closed. */
   async function isOtherOnItsWay(reservationId: string, name: string) {
     const other = await sent.find(reservationId);
     return other !== undefined && other.name !== name && now() - other.at < REQUEST_MS;

@@ -14,9 +14,9 @@ test.each([
   ["MANUAL", { canEdit: true, canCancel: true }, { canEdit: true, canCancel: false }],
   ["MANUAL_CUSTOMER", { canEdit: true, canCancel: true }, { canEdit: true, canCancel: true }],
   ["AUTO", { canEdit: true, canCancel: true }, { canEdit: true, canCancel: true }],
-  // The store's method takes no part in this.
+  // Without a method of its own, the booking doesn't take the store's.
   [null, { canEdit: true, canCancel: true }, { canEdit: true, canCancel: true }],
-] as const)("a booking that is handed in by %s", (checkInMethod, before, after) => {
+] as const)("changes to a booking with the check-in method %s", (checkInMethod, before, after) => {
   expect(getChangeRules({ status, checkInMethod }, owner)).toMatchObject(before);
   expect(getChangeRules({ status, checkInMethod, checkedInAt }, owner)).toMatchObject(after);
   for (const viewer of [
@@ -30,7 +30,7 @@ test.each([
   }
 });
 
-test("what is paid at the counter is changed there once the bags are in", () => {
+test("once the bags are in, a booking paid at the counter is changed there", () => {
   const isUpToStore = (fields: object) =>
     getChangeRules({ status, checkInMethod: "MANUAL", ...fields }, owner).isUpToStore;
   expect(isUpToStore({ payments: atCounter })).toBe(false);
@@ -47,7 +47,7 @@ test.each([
   [{ status, checkedInAt, checkInMethod: "MANUAL" }, "help", "pickUpAndMoreBags"],
   [{ status, checkedInAt, checkInMethod: "AUTO" }, "request", "pickUpAndMoreBags"],
   [{ status, checkedInAt, checkInMethod: "AUTO", payments: atCounter }, "counter", "counter"],
-  // By the clock alone: perhaps somebody stands outside.
+  // If it was checked in by the clock alone, the customer may still be standing outside.
   [{ status, checkedInAt, checkInSource, checkInMethod: "MANUAL" }, "request", "pickUpAndMoreBags"],
   [{ status, checkInMethod: "LOCKER_APP" }, "cancel", "support"],
   [{ status, checkInMethod: "AUTO", payments: atCounter }, "cancel", "datesAndMoreBags"],

@@ -10,12 +10,12 @@ type Changeable = Pick<
 > &
   Partial<Pick<Reservation, "checkInSource" | "lockers">>;
 
-/** Some of it is, or was, to be paid at the store's counter. */
+/** Whether some of the price is paid at the store's counter, or was. */
 export const isPaidWithDirectPayment = ({ payments }: Pick<Reservation, "payments">) =>
   payments?.some((payment) => payment?.paymentProvider === "store");
 
 export const PaidWith = {
-  /** Nothing, or at the counter. */
+  /** Nothing was paid, or it is paid at the store's counter. */
   DirectPayment: "direct payment - did not pay",
   Credits: "credits",
   PartiallyWithCredits: "partially with credits",
@@ -38,15 +38,15 @@ export function getPaidWith(reservation: Partial<Pick<Reservation, "payments">>)
 }
 
 export type WayToCancel =
-  /** It is cancelled, or about to be: what comes back is all there is to say. */
+  /** It is cancelled, or soon will be. All that is left to show is the refund. */
   | "result"
-  /** Nothing left to cancel. */
+  /** There is nothing left to cancel. */
   | "none"
-  /** Only a person can help. */
+  /** The app can't cancel it. The customer has to ask the support. */
   | "help"
-  /** A person decides. */
+  /** The app only sends a request, and a person decides. */
   | "request"
-  /** The store has the money: its counter does it. */
+  /** The store takes the money, so it must be cancelled at the store's counter. */
   | "counter"
   | "cancel";
 
@@ -60,18 +60,18 @@ export function howToCancel(reservation: Changeable): WayToCancel {
   return isPaidWithDirectPayment(reservation) ? "counter" : "request";
 }
 
-/** Whether another store could take the bags: where nobody knows, their owner is asked first. */
+/** Whether the bags could go to another store. If nobody knows where they are, the app asks. */
 export const canMove = (reservation: Changeable, openedDoors?: readonly string[]) =>
   ["cancel", "request"].includes(howToCancel(reservation)) &&
   whereAreBags(reservation, openedDoors) !== "inside";
 
 export type WayToEdit =
   | "none"
-  /** Only a person can help. */
+  /** The app can't change it. The customer has to ask the support. */
   | "support"
-  /** The store has the money: its counter does it. */
+  /** The store takes the money, so it must be changed at the store's counter. */
   | "counter"
-  /** The bags are in the store: a later pick-up, and more bags. */
+  /** The bags are in the store: the customer can only pick them up later, or add more. */
   | "pickUpAndMoreBags"
   | "datesAndMoreBags"
   | "datesAndBags";
@@ -87,11 +87,11 @@ export function howToEdit(reservation: Changeable): WayToEdit {
 
 interface Viewer {
   isOwner: boolean;
-  /** Looks at it as others do, through a link that was sent around. */
+  /** The viewer sees the booking as others do, through a link that was shared. */
   isSharedView: boolean;
 }
 
-/** What a booking's page offers to change. */
+/** Tells which changes a booking's page may offer. */
 export function getChangeRules(reservation: Changeable, { isOwner, isSharedView }: Viewer) {
   const mayChange = isOwner && !isSharedView;
   const edit = howToEdit(reservation);
@@ -99,7 +99,7 @@ export function getChangeRules(reservation: Changeable, { isOwner, isSharedView 
   return {
     canEdit: mayChange && edit !== "none" && edit !== "support",
     canCancel: mayChange && ["cancel", "request", "counter"].includes(cancel),
-    /** The store has the money: changes go over its counter, too. */
+    /** The store takes the money, so changes are made at its counter, too. */
     isUpToStore: edit === "counter",
   };
 }

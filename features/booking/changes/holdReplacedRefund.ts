@@ -6,19 +6,22 @@ import { howToCancel } from "./changeRules";
 import { type ReplacedBooking, useReplacedBooking } from "./replacedBooking";
 import { askReplacedRefund, isSameRefund } from "./replacedRefund";
 
-/** What keeps the checkout from charging: the old booking isn't what the screen said at the press. */
+/**
+ * Checks before the payment that the old booking can still be cancelled for the refund on screen.
+ * If not, this returns the reason, and the checkout charges nothing.
+ */
 export async function holdReplacedRefund(replaced: ReplacedBooking) {
   const sdk = getSdk(createTarvikClient());
   const [latest, { reservation }] = await Promise.all([
     askReplacedRefund(sdk, replaced),
     sdk.GetReservation({ id: replaced.id }),
   ]);
-  // Moved to yet another store, it is cancelled as well, but its money has gone along.
-  const isStanding =
+  // If it was moved to a third store, it is cancelled as well, but its money went along.
+  const isTooLate =
     reservation?.status === "CANCELLED"
       ? replaced.refund > 0 && latest.refund === 0
       : !reservation || howToCancel(reservation) !== "cancel";
-  if (isStanding) {
+  if (isTooLate) {
     useReplacedBooking.setState({ offer: undefined });
     return BookingProblem.ReplacedStays;
   }

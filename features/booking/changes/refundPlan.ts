@@ -10,16 +10,16 @@ export interface Refund {
 
 export type PreferredPolicy = "REFUND_TO_CREDITS" | "REFUND_SAME_PAYMENT_METHOD";
 
-/** One way to get the money back, and just what comes. */
+/** One way to get the refund, and how much it brings. */
 export interface RefundWay extends Refund {
   preferredPolicy: PreferredPolicy;
 }
 
 export type RefundPlan =
-  /** A person looks at it first; no amount is promised. */
+  /** A person decides about the refund, so the app promises no amount. */
   | { kind: "request" }
   | { kind: "nothing" }
-  /** Credits first, where there is a choice. */
+  /** The ways to choose from. If there are two, credits come first. */
   | { kind: "refund"; ways: RefundWay[] };
 
 export function refundOf({ breakdown }: Pick<RefundAnswer, "breakdown">): Refund {
@@ -33,8 +33,9 @@ export function refundOf({ breakdown }: Pick<RefundAnswer, "breakdown">): Refund
 }
 
 /**
- * What the last question before a cancellation offers, by the back end's own answers: one for the
- * way that the booking was paid, one for credits. Its clock counts, never the device's.
+ * Decides which refunds the app offers right before a cancellation. The back end has answered
+ * twice: for a refund the way the booking was paid, and for one in credits. Only its answers count,
+ * since the device's clock may be wrong.
  */
 export function refundPlan(sameWay: RefundAnswer, asCredits: RefundAnswer): RefundPlan {
   if (sameWay.refundPolicy === "MANUAL_REFUND") return { kind: "request" };
@@ -44,7 +45,7 @@ export function refundPlan(sameWay: RefundAnswer, asCredits: RefundAnswer): Refu
   }
   const toCredits: RefundWay = { preferredPolicy: "REFUND_TO_CREDITS", ...refundOf(asCredits) };
   const toSource: RefundWay = { preferredPolicy: "REFUND_SAME_PAYMENT_METHOD", ...back };
-  // Paid with credits only, or too late for anything else.
+  // The booking was paid with credits only, or it's too late to get money back.
   if (sameWay.refundPolicy === "REFUND_TO_CREDITS" || back.money === 0) {
     return { kind: "refund", ways: [toCredits] };
   }

@@ -7,9 +7,9 @@ export interface ReplacedBooking {
   id: string;
   storeName: string;
   reason: RefundReason;
-  /** In hundredths: what the checkout says comes back. */
+  /** The refund that the checkout promises, in hundredths. */
   refund: number;
-  /** None of it is money. */
+  /** The refund comes as credits only. */
   isInCredits?: boolean;
   currency: string;
 }
@@ -17,19 +17,22 @@ export interface ReplacedBooking {
 interface Offer {
   newStoreId: string;
   replaced: ReplacedBooking;
-  /** While its customer signs in on the way. */
+  /** Until when the offer stays while its customer is away from the checkout to sign in. */
   awaitedUntil?: number;
 }
 
 interface State {
   /**
-   * Only for the checkout whose address names the old booking, and only in the tab where its
-   * customer has chosen so: no address alone may cancel anything.
+   * This counts only in the checkout whose address names the old booking, and only in the tab where
+   * the customer chose it. A link alone must never cancel anything.
    */
   offer: Offer | undefined;
-  /** Whose account holds the credits of a cancelled booking that one at this store follows. */
+  /**
+   * Set after a booking was cancelled for credits: which account holds them, and at which store the
+   * customer wants to use them.
+   */
   creditsOf: { newStoreId: string; email: string } | undefined;
-  /** When a booking that replaces another one was last seen confirmed. */
+  /** When the customer last saw how a booking ended that replaces another one. */
   changedAt: number;
 }
 
@@ -45,7 +48,10 @@ export const useReplacedBooking = createZustandStore<State>({
   initializer: () => ({ offer: readOffer(), creditsOf: undefined, changedAt: 0 }),
 });
 
-/** Back may lead to that checkout: a second payment there would get the same refund promised. */
+/**
+ * Takes back the offer once the old booking is settled. Otherwise, going back to that checkout
+ * would promise the same refund for a second payment.
+ */
 export const endOffer = ({ id }: ReplacedBooking) =>
   useReplacedBooking.setState(({ offer }) => ({
     offer: offer?.replaced.id === id ? undefined : offer,

@@ -8,10 +8,10 @@ export interface RefundSdk {
   RefundBreakdown: (variables: RefundBreakdownQueryVariables) => Promise<RefundBreakdownQuery>;
 }
 
-/** The old booking is given up the way it was paid. */
+/** The refund for the old booking goes back the way it was paid. */
 export const preferredPolicy = RefundPolicy.RefundSamePaymentMethod;
 
-/** What comes back for a booking that another one replaces, at this moment. */
+/** Asks what would be refunded now for a booking that another one replaces. */
 export async function askReplacedRefund(
   sdk: RefundSdk,
   { id, reason }: { id: string; reason: RefundReason },
@@ -27,6 +27,6 @@ export async function askReplacedRefund(
 
 type Refund = Pick<ReplacedBooking, "refund" | "isInCredits">;
 
-/** Money that was promised is not to come back as credits. */
+/** The amount alone isn't enough: if money was promised, credits aren't the same. */
 export const isSameRefund = (a: Refund, b: Refund) =>
   a.refund === b.refund && Boolean(a.isInCredits) === Boolean(b.isInCredits);

@@ -66,7 +66,7 @@ async function replaceOld() {
   return { replaced, world, cancelled };
 }
 
-test("a replaced booking waits for its customer, whoever uses the device meanwhile", async () => {
+test("a replaced booking is only cancelled while its own customer is signed in", async () => {
   const { replaced, world, cancelled } = await replaceOld();
   for (const [userId, gone] of [
     [undefined, []],
@@ -80,14 +80,14 @@ test("a replaced booking waits for its customer, whoever uses the device meanwhi
   }
 });
 
-test("it stays when the promised money would come back as credits, and that is said", async () => {
+test("if the promised money would come as credits, the old booking stays", async () => {
   const { replaced, world, cancelled } = await replaceOld();
   Object.assign(world, { signedIn: "ann", refundTo: "CREDITS" });
   expect(await replaced.settle()).toEqual({ failed: [replaces], done: [], isCutOff: false });
   expect(cancelled).toEqual([]);
 });
 
-test("a dead line is told, so that it's tried again", async () => {
+test("if the network fails, the result says so, and the next call tries again", async () => {
   const { replaced, world, cancelled } = await replaceOld();
   Object.assign(world, { signedIn: "ann", isOffline: true });
   expect(await replaced.settle()).toEqual({ failed: [], done: [], isCutOff: true });

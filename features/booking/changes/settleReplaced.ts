@@ -25,25 +25,25 @@ interface Environment {
       variables: CancelReservationMutationVariables,
     ) => Promise<CancelReservationMutation>;
   };
-  /** Of whoever is signed in. */
+  /** The id of the customer who is signed in. */
   findUserId: () => Promise<string | undefined>;
   report: (error: unknown) => void;
 }
 
 interface Settled {
   failed: ReplacedBooking[];
-  /** Given up, each with the booking that stands in its place. */
+  /** The cancelled bookings, each with the new one that replaces it. */
   done: { replaced: ReplacedBooking; by: Reservation }[];
-  /** The network has kept an answer away: two bookings may still be paid. */
+  /** The network has failed: the customer may still be paying for two bookings, so try again. */
   isCutOff: boolean;
 }
 
-/** So far may the device's clock and the back end's lie apart. */
+/** How far the device's clock may be off from the back end's. */
 const CLOCKS_MS = 5 * 60_000;
 
 /**
- * Gives up what confirmed bookings have replaced, and answers also with those that can't be given
- * up any more. What the network keeps away is for the next call.
+ * Cancels the bookings that confirmed new ones have replaced. Also returns those that can't be
+ * cancelled any more. What fails because of the network is tried again at the next call.
  */
 export function createReplacedBookings({ memory, engine, sdk, findUserId, report }: Environment) {
   let running: Promise<Settled> | undefined;
@@ -53,7 +53,7 @@ export function createReplacedBookings({ memory, engine, sdk, findUserId, report
     const isAsPromised = async () => isSameRefund(await askReplacedRefund(sdk, replaced), replaced);
     const { reservation } = await sdk.GetReservation({ id });
     if (!reservation) return "done";
-    // Moved to yet another store meanwhile, it is gone as well, but its money isn't back.
+    // If it was moved to a third store, it is cancelled as well, but nothing was refunded.
     if (reservation.status === "CANCELLED") {
       return (await isAsPromised()) ? "done" : "refused";
     }
@@ -69,13 +69,16 @@ export function createReplacedBookings({ memory, engine, sdk, findUserId, report
     return kind;
   }
 
-  /** Moved meanwhile, a guest's old booking can't be asked about any more. */
+  /** If a guest has moved the old booking meanwhile, the back end refuses to tell about it. */
   function judge(error: unknown) {
     if (isRefusal(error)) return "refused";
     throw error;
   }
 
-  /** Paid by its placing, with credits or an agreement, it stands even if the reply was lost. */
+  /**
+   * Finds the new booking if the reply to it got lost. It only exists for sure if it was paid right
+   * away, with credits or a PayPal agreement.
+   */
   async function findByStay(booking: UnfinishedBooking) {
     if (!booking.settlesItself || booking.userId === undefined) return undefined;
     const { user } = await sdk.GetUserReservations({ storeId: booking.storeId });
@@ -93,7 +96,7 @@ export function createReplacedBookings({ memory, engine, sdk, findUserId, report
       const { replaces, reservation, userId } = booking;
       if (!replaces) continue;
       try {
-        // It waits for its customer: nobody else can give it up, or is to hear of it.
+        // Leave it until its customer signs in: nobody else can cancel it or should hear of it.
         if (userId && userId !== (await findUserId())) continue;
         const id = reservation?.id ?? (await findByStay(booking));
         if (!id) continue;

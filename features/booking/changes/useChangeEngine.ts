@@ -3,7 +3,7 @@ import { useEffect } from "react";
 import type { Change, Outcome } from "./changeEngine";
 import { endOffer } from "./replacedBooking";
 
-// Changes are for later: their code is no part of the app's first load.
+// Load this code only when it may be needed, so that the app starts faster.
 const load = () => import("./appChangeEngine");
 
 async function change<Terms, Answer>(wish: Change<Terms, Answer>): Promise<Outcome<Terms, Answer>> {
@@ -14,13 +14,13 @@ async function change<Terms, Answer>(wish: Change<Terms, Answer>): Promise<Outco
 
 const engine = { change };
 
-/** The one way to change a booking. Its code comes while the screen is being read. */
+/** Use only this to change a booking. The code for it loads while the customer reads the screen. */
 export function useChangeEngine() {
   useEffect(() => void load().catch(() => {}), []);
   return engine;
 }
 
-/** Gives up what new bookings have replaced; answers also with those for which it is too late. */
+/** Cancels the bookings that new ones have replaced. Also returns those for which it's too late. */
 export async function settleReplacedBookings() {
   const { replacedBookings } = await load();
   const settled = await replacedBookings.settle();

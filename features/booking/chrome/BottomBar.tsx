@@ -74,7 +74,7 @@ const EnabledBar = memo(function EnabledBar() {
           label={t(label)}
           onPress={() => {
             Analytics.track(InteractionEvents.BottomBarItemPressed, { routeName });
-            // The open search keeps its stay and its results.
+            // Return to the open search, so that it keeps its dates and results.
             if (routeName === "Search") navigation.returnTo(AppRoute.Search);
             else navigation.switchTo(AppRoute[routeName]);
           }}
@@ -98,7 +98,8 @@ function Tab({ badge, Icon, isFocused, label, onPress }: TabProps) {
       accessibilityRole="tab"
       aria-selected={isFocused}
       onPress={onPress}
-      // A quarter of a small phone holds few words: long names get more, and give way first.
+      // On small phones, a quarter of the width is too narrow for long names. They get more room,
+      // and are the first to be shortened.
       style={tw`h-[60px] min-w-11 grow items-center px-0.5 pt-2 ${label.length > 7 ? "shrink" : "shrink-0"}`}
     >
       <View>

@@ -13,13 +13,16 @@ import { BottomBar } from "./BottomBar";
 
 interface Props {
   title: string;
-  /** The way from the search to this page. */
+  /** The names of the pages that lead to this one, for the breadcrumbs. */
   crumbs: string[];
   onGoBack?: () => void;
   children: ReactNode;
 }
 
-/** Phones have the tab bar; a wide window shows where this is, and the way back. */
+/**
+ * The frame of a page in the tab bar. In wide windows it shows breadcrumbs and a back button
+ * instead.
+ */
 export function TabPage({ title, crumbs, onGoBack, children }: Props) {
   const { top } = useSafeAreaInsets();
   const navigation = useMainNavigation();

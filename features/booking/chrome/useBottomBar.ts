@@ -4,7 +4,7 @@ import { prefixMatchSmallOrNative } from "@tarvik/theme/prefixMatchSmallOrNative
 
 const BAR_HEIGHT = 60;
 
-/** Whether screens carry the tab bar, and how much of their foot it covers. */
+/** Whether screens have the tab bar, and how high it is. */
 export function useBottomBar() {
   const { bottom } = useSafeAreaInsets();
   return { isEnabled: prefixMatchSmallOrNative(), height: BAR_HEIGHT + (bottom || 8) };

@@ -2,7 +2,7 @@ import { useSafeAreaInsets } from "react-native-safe-area-context";
 
 import { theme } from "@tarvik/theme/theme";
 
-/** Keeps what sticks to a screen's foot clear of the system's own bar. */
+/** The space below a button at the foot of a screen, so that the system's bar doesn't cover it. */
 export function useBottomBarPadding() {
   const { bottom } = useSafeAreaInsets();
   return { paddingBottom: Math.max(bottom, theme.spacing(4)) };

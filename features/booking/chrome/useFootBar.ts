@@ -5,8 +5,8 @@ import { useScreenFocusEffect } from "@tarvik/navigation/useScreenFocus";
 import { useFootRoom } from "@tarvik/rn-components/useFootRoom";
 
 /**
- * Keeps lasting messages off what sticks to a screen's foot; goes to its `onLayout`. `below` is what
- * of the screen lies under it.
+ * Keeps messages from covering a bar at the foot of the screen. Pass the result to the bar's
+ * `onLayout`. `below` is the height of what is under the bar.
  */
 export function useFootBar(below = 0) {
   const [height, setHeight] = useState(0);
@@ -16,7 +16,7 @@ export function useFootBar(below = 0) {
     return () => setRoom(0);
   }, [height, below, setRoom]);
   return useCallback(
-    // A screen that lies under another one has no height in a browser.
+    // In browsers, a screen below another one has no height. Keep the last one.
     ({ nativeEvent }: LayoutChangeEvent) => setHeight((last) => nativeEvent.layout.height || last),
     [],
   );

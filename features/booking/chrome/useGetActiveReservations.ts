@@ -22,7 +22,7 @@ export function useGetActiveReservations() {
       ),
     [reservations],
   );
-  // Several parts of a screen ask when it comes up: they share one request.
+  // Several components load this when the screen opens. They share one request.
   const refetch = useCallback(() => read({ cancelRefetch: false }), [read]);
 
   return { reservations, activeReservations, isLoading, refetch };

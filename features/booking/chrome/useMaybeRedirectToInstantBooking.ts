@@ -4,10 +4,10 @@ import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
 import { useRouteParams } from "@tarvik/navigation/useRouteParams";
 import { useScreenFocusEffect } from "@tarvik/navigation/useScreenFocus";
 
-/** Links on a store's sign, and in its partner's app. */
+/** The sources of links on a store's sign and in a partner's app. */
 const INSTANT_SOURCES = ["store_sign", "partner_app"];
 
-/** Bookings that come from the instant entry, and must not go back there. */
+/** People with these sources come from the instant booking screen, and mustn't return there. */
 const INSTANT_BOOKINGS: unknown[] = [ReservationSource.WalkIn, ReservationSource.PartnerAcquired];
 
 export function isInstantVisit({ utm_source, reservationSource }: Record<string, unknown>) {
@@ -18,7 +18,10 @@ export function isInstantVisit({ utm_source, reservationSource }: Record<string,
   );
 }
 
-/** Who stands before the store gets its short way in, whichever of its pages the link names. */
+/**
+ * Opens the instant booking screen for people who have scanned the store's sign, whichever page the
+ * link names.
+ */
 export function useMaybeRedirectToInstantBooking() {
   const { params } = useRouteParams();
   const navigation = useMainNavigation();
@@ -26,6 +29,6 @@ export function useMaybeRedirectToInstantBooking() {
 
   useScreenFocusEffect(() => {
     if (isInstant) navigation.replace({ pathname: AppRoute.InstantBooking, params });
-    // Once for a visit: parameters that change on the way out start no second one.
+    // Do this once. The parameters change while the screen closes, and mustn't open it again.
   }, [isInstant]);
 }

@@ -58,7 +58,7 @@ test.each([
 });
 
 test("a date is today when it is today at the store", () => {
-  // Where the calendar is a day ahead, or a day behind.
+  // In one of these time zones it is already tomorrow, in the other one still yesterday.
   jest.setSystemTime(new Date("2027-03-01T10:30Z"));
   const isToday = (text: string, zone: string) => isStoreToday(DateTime.fromISO(text, { zone }));
   expect(isToday("2027-03-02T08:00", "Pacific/Kiritimati")).toBe(true);

@@ -13,7 +13,7 @@ type ReservationWithDates = Partial<Record<DateField, string | null>> & {
   store?: { city?: { timezone?: string | null } | null } | null;
 };
 
-/** On the clock of the reservation's store; invalid when the field is missing. */
+/** Reads a date on the clock of the booking's store. It is invalid if the field is missing. */
 export function getReservationDate(
   reservation: ReservationWithDates,
   field: DateField,
@@ -23,7 +23,7 @@ export function getReservationDate(
   return getDateInTimezone(text ?? "", reservation.store?.city?.timezone ?? "local");
 }
 
-/** When the bags came; until then, when they are expected. */
+/** When the bags came in, or until then, when they are expected. */
 export function getCheckedInAt(reservation: ReservationWithDates) {
   return getReservationDate(reservation, "checkInDate", "checkedInAt");
 }

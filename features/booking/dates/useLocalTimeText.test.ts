@@ -12,7 +12,7 @@ afterEach(() => (Settings.defaultZone = "system"));
 test.each([
   ["Europe/London", "Asia/Tokyo", "Local time in Tokyo"],
   ["Europe/Paris", "Europe/Madrid", undefined],
-  // Arizona keeps to winter time.
+  // Arizona has no summer time.
   ["America/Denver", "America/Phoenix", "Local time in Tokyo"],
   ["America/Los_Angeles", "America/Phoenix", undefined],
 ])("a device in %s, a store in %s: %s", (device, store, expected) => {

@@ -5,10 +5,10 @@ import { useSyncExternalStore } from "react";
 
 const getDeviceZone = () => Settings.defaultZone.name;
 
-/** Says whose clock a store's times go by, where the device's own shows another hour. */
+/** Says that times are local to the store's city, if the device's clock shows another time. */
 export function useLocalTimeText(atStore: DateTime, city: string | null | undefined) {
   const { t } = useTranslation();
-  // Draws anew when the phone comes back in another time zone.
+  // Draw this again if the phone's time zone has changed.
   useSyncExternalStore(subscribeToNow, getDeviceZone);
   const [translatePlace] = usePlaceTranslation();
   const isElsewhere = atStore.isValid && atStore.offset !== atStore.toLocal().offset;

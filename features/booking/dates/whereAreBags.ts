@@ -7,23 +7,24 @@ type State = Partial<
 > & { status?: string | null };
 
 /**
- * "inside": the store has the bags. "out": they haven't come, or are back. "unknown": nobody can
- * tell, so the app must neither keep their owner from them nor claim that they are there.
+ * "inside": the store has the bags. "out": the customer has them, before the drop-off or after the
+ * pick-up. "unknown": nobody can tell. The app then mustn't claim that they are in the store, nor
+ * keep the customer from getting them.
  */
 export type BagsPlace = "inside" | "out" | "unknown";
 
 /**
- * Where the customer's bags are, whatever became of the booking. `openedDoors` are the external ids
- * of doors that this device saw open for a drop-off whose end nobody told: the back end cancels such
- * a door, and knows nothing of what lies behind it.
+ * Tells where the customer's bags are, even if the booking was cancelled. `openedDoors` are the
+ * external ids of locker doors that this device saw open for a drop-off, without ever hearing how
+ * it ended. The back end cancels such a door, and doesn't know whether there are bags behind it.
  */
 export function whereAreBags(reservation: State, openedDoors: readonly string[] = []): BagsPlace {
   const { checkedInAt, checkedOutAt, checkInSource } = reservation;
   if (checkedOutAt) return hasForgottenDoor(reservation) ? "unknown" : "out";
   const doors = reservation.lockers ?? [];
   if (doors.some((door) => door?.status === "CHECKED_IN")) return "inside";
-  // A check-in by the clock alone only says that the drop-off's time has come: a store that scans
-  // nothing has no other one, and at any store somebody may stand before a closed door.
+  // A check-in by the clock alone only says that the time of the drop-off has come. Stores that
+  // don't scan codes have no other check-in, and at any store the customer may still stand outside.
   if (checkedInAt) return checkInSource === "AUTO" ? "unknown" : "inside";
   const mayHoldBags = doors.some(
     (door) =>
@@ -33,8 +34,9 @@ export function whereAreBags(reservation: State, openedDoors: readonly string[] 
 }
 
 /**
- * Whether one door's time ran out, while another one has ended the stay. A door that was left for a
- * larger one is cancelled as well, but then all that were booked got emptied.
+ * Whether bags may be left behind one of several doors: its time ran out, so it was cancelled, and
+ * emptying the others ended the stay. A door that the customer has swapped for a larger one is
+ * cancelled, too, but then as many doors were emptied as were booked.
  */
 function hasForgottenDoor({ status, lockers, bags }: State) {
   const statuses = (lockers ?? []).map((door) => door?.status);
@@ -44,7 +46,10 @@ function hasForgottenDoor({ status, lockers, bags }: State) {
   );
 }
 
-/** How long the device must keep the key to the booking; nothing while the bags may still come. */
+/**
+ * How far the stay is. The device keeps the key to the booking accordingly. Returns nothing while
+ * the bags may still come.
+ */
 export function getStay(reservation: State): Stay | undefined {
   const place = whereAreBags(reservation);
   if (place !== "out") return place;

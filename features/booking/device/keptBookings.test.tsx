@@ -38,7 +38,7 @@ const booking = (id: string, fields: object = {}) =>
 
 const stored = async () => (await Persistency.getItem(PersistencyKeys.KEPT_BOOKINGS)) ?? "";
 
-/** What a freshly started app finds. */
+/** Starts the app anew, and returns the ids of the bookings that it finds. */
 async function restart() {
   queryCacheClient.clear();
   const { result } = renderHook(() => useKeptBookings(), { wrapper: QueryCacheProvider });
@@ -65,21 +65,21 @@ test.each<[string, object, boolean]>([
   ["is cancelled", { status: "CANCELLED" }, false],
   ["is over", { checkedInAt, checkedOutAt: inHours(0) }, false],
 ])("a booking that %s stays on the phone: %p %p", async (_, fields, isKept) => {
-  // Kept before, it leaves with the news.
+  // The booking was stored before. The new state may have it removed.
   await keepBooking(booking("R1"));
   await keepBooking(booking("R1", fields));
   expect(await restart()).toEqual(isKept ? ["R1"] : []);
   expect((await stored()) !== "").toBe(isKept);
 });
 
-test("nothing personal and nothing far away is kept", async () => {
+test("no personal data is stored, and no holidays that are far away", async () => {
   await keepBooking(booking("R1"));
   await restart();
   expect(await stored()).toContain("0042");
   expect(await stored()).not.toMatch(/ada@|1200|picture|far away|null/);
 });
 
-test("an account's bookings leave with its session, and no late reply brings them back", async () => {
+test("signing out removes the account's bookings, and no late reply brings them back", async () => {
   await setAuthToken({ accessToken: "a", refreshToken: "r", expiry: 1 });
   await keepBooking(booking("account's"));
   expect(await restart()).toEqual(["account's"]);
@@ -93,7 +93,7 @@ test("an account's bookings leave with its session, and no late reply brings the
   expect(await stored()).toBe("");
 });
 
-test("a list tells what was made, and what has ended, elsewhere", async () => {
+test("a list adds bookings made elsewhere, and removes those that have ended", async () => {
   const fetched = jest
     .spyOn(globalThis, "fetch")
     .mockImplementation(async () => Response.json({ data: { reservation: booking("new") } }));
@@ -104,7 +104,7 @@ test("a list tells what was made, and what has ended, elsewhere", async () => {
   fetched.mockRestore();
 });
 
-test("a store's tablet keeps nobody's booking", async () => {
+test("a store's tablet stores no bookings", async () => {
   useKioskStore.getState().enable("S1");
   await keepBooking(booking("R1"));
   useKioskStore.getState().disable();

@@ -5,14 +5,17 @@ type Store = NonNullable<Reservation["store"]>;
 
 const DAY_MS = 86_400_000;
 
-/** The hours that count are those of the pick-up, or of the days after it for who is late. */
+/**
+ * Whether a date is near the pick-up, or near today for customers who are late. The opening hours
+ * of other days aren't needed.
+ */
 function isSoon(date: string | null | undefined, checkOutDate: string | null | undefined) {
   const day = Date.parse(date ?? "");
   const end = Math.max(Date.parse(checkOutDate ?? "") || 0, Date.now());
   return day > Date.now() - 2 * DAY_MS && day < end + 7 * DAY_MS;
 }
 
-/** Replies name their many empty fields; readers take an absent one for empty. */
+/** Leaves out empty fields, of which replies have many. To their readers, missing means empty. */
 const withoutEmpty = <Value>(value: Value): Value =>
   JSON.parse(
     JSON.stringify(value, (_, each: unknown) =>
@@ -45,8 +48,9 @@ function toKeptStore(store: Store, checkOutDate: Reservation["checkOutDate"]) {
 }
 
 /**
- * What leads somebody to their bags without a network: a protected entry has room for some 2000
- * letters. Nothing of the person is among it, and of the money only what is due at the counter.
+ * Picks what leads customers to their bags without a network. A protected entry only has room for
+ * about 2000 letters. Personal data is left out, and so are payments, unless they are due at the
+ * counter.
  */
 export function toKeptBooking(reservation: Reservation): Reservation {
   const kept = {

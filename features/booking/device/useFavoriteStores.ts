@@ -11,7 +11,7 @@ interface FavoriteStores {
   reset: () => void;
 }
 
-/** The device's favourites; signing out leaves them. */
+/** The favourites belong to the device, not to an account: they stay after a sign-out. */
 export const useFavoriteStores = createZustandStore<FavoriteStores>({
   name: "useFavoriteStores",
   persistStore: { key: "favorite-stores" },

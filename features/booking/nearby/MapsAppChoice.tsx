@@ -14,7 +14,7 @@ function choose({ open }: MapsApp) {
   open().catch((error) => Datadog.addError(error));
 }
 
-/** Android's own dialogs have room for two apps. */
+/** Lists the maps apps on a sheet, because Android's own dialogs only have room for two. */
 export function MapsAppChoice() {
   const { t } = useTranslation("directions");
   const { apps, isOpen } = useMapsApps();

@@ -1,2 +1,2 @@
-/** A browser leaves the choice to the system. */
+/** In browsers, the system offers the choice. */
 export const MapsAppChoice = () => null;

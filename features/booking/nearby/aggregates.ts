@@ -10,7 +10,7 @@ function countBy<Item>(items: readonly Item[], toKey: (item: Item) => unknown) {
   return counts;
 }
 
-/** What the search's event tells about the stores found. */
+/** Sums up the stores that a search has found, for its analytics event. */
 export function aggregateStores(stores: readonly ParsedStorageSpot[]) {
   const [first] = stores;
   if (!first) return { total: 0 };

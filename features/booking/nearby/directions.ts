@@ -12,11 +12,11 @@ interface DirectionsOptions {
   name?: string;
   /** The target's id at the maps service. */
   placeId?: string;
-  /** Goes by the coordinates even when the place's id is known. */
+  /** Leads to the coordinates, even if the place's id is known. */
   forceLatLon?: boolean;
 }
 
-/** Walking directions in the maps app that the person chooses. */
+/** Opens walking directions in the maps app that the customer chooses. */
 export function getDirections(
   { latitude, longitude }: Target,
   { name, placeId, forceLatLon = true }: DirectionsOptions = {},

@@ -2,7 +2,7 @@ import { openExternalURL } from "@tarvik/rn-app/openLink";
 
 import type { MapsTarget } from "./mapsTarget";
 
-/** A browser can't tell which maps apps there are; on a phone the system offers them for the address. */
+/** A browser can't list the maps apps. On a phone, the system offers them for this address. */
 export async function openMapsApp({ latitude, longitude, name, placeId, forceLatLon }: MapsTarget) {
   const query = new URLSearchParams({
     api: "1",

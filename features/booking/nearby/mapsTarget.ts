@@ -3,6 +3,6 @@ export interface MapsTarget {
   longitude: number;
   name?: string;
   placeId?: string;
-  /** Goes by the coordinates, whatever the place's name and id say. */
+  /** Leads to the coordinates, whatever the place's name and id say. */
   forceLatLon: boolean;
 }

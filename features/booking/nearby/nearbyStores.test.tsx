@@ -83,9 +83,9 @@ test("keeps the list on screen while it asks what is open by now", async () => {
 });
 
 test.each([
-  ["a few streets", { latitude: 48.865, longitude: 2.345 }, 2],
+  ["by a few streets", { latitude: 48.865, longitude: 2.345 }, 2],
   ["to another city", { latitude: 51.5, longitude: -0.1 }, 0],
-])("after a move of %s, the stores of the last place count as %s", async (_, place, count) => {
+])("after a move %s, the old stores are shown only if they are near", async (_, place, count) => {
   const options = { first: 11, keepPreviousData: true };
   const { result, rerender } = renderHook(
     (coordinates: typeof paris) => useNearbyStores({ ...options, coordinates }),
@@ -97,7 +97,7 @@ test.each([
   expect(result.current.stores).toHaveLength(count);
 });
 
-test("near a known store, its clock tells the moment", async () => {
+test("near a known store, the current time is taken from its clock", async () => {
   const near = { city: city("America/Los_Angeles") };
   renderHook(() => useNearbyStores({ coordinates: paris, first: 12, near }), { wrapper });
   await waitFor(() => expect(request).toHaveBeenCalled());
@@ -105,7 +105,7 @@ test("near a known store, its clock tells the moment", async () => {
   expect(variables.filter.checkInDate).toBe("2026-05-05T10:00:00");
 });
 
-test("asks for the moment until the customer chooses dates", async () => {
+test("asks about the current time until the customer chooses dates", async () => {
   const datesAsked = () => {
     const { variables } = JSON.parse(String(request.mock.lastCall?.[1]?.body));
     return [variables.filter.checkInDate, variables.filter.checkOutDate];

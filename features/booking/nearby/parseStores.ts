@@ -2,7 +2,7 @@ import { Datadog } from "@tarvik/datadog/datadog";
 
 import type { ParsedStorageSpot } from "../storageSpot/parseStorageSpot";
 
-/** One broken record costs that store only. */
+/** If one record is broken, only that store is missing. */
 export function parseStores<Node>(
   nodes: readonly Node[],
   parse: (node: Node) => ParsedStorageSpot,

@@ -34,7 +34,7 @@ interface StoreWithHolidays extends StoreWithHours {
   city?: { timezone?: string | null; holidays?: ServerList<Holiday> } | null;
 }
 
-/** The holiday by which the store's hours go for a drop-off at that moment. */
+/** The holiday that decides about the store's opening hours for a drop-off at that time. */
 export function getRelevantHoliday(store: StoreWithHolidays, date: DateTime) {
   return relevantOpeningHourWindow(
     date,

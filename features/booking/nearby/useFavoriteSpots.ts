@@ -17,7 +17,7 @@ export function useFavoriteSpots(coordinates: { latitude: number; longitude: num
   const { latitude, longitude } = coordinates;
   const { language } = useLocale();
   const { data, isPending, isPlaceholderData } = useGetFavoriteStoresQuery(
-    // The back end's own page size would hide some.
+    // Ask for all of them: the back end's default page size could leave some out.
     { ids, first: ids.length, latitude, longitude },
     { enabled: ids.length > 0, placeholderData: keepPreviousData },
   );
@@ -27,11 +27,11 @@ export function useFavoriteSpots(coordinates: { latitude: number; longitude: num
       parseStores(getListQueryNodes(data?.stores), (store) =>
         parseStorageSpot({ store, context: { checkIn, checkOut } }),
       ),
-    // Prices are texts of the language.
+    // Parse the stores again when the language changes, because prices are texts.
     // eslint-disable-next-line react-hooks/exhaustive-deps
     [data, checkIn, checkOut, language],
   );
-  // A removed store leaves at once; the shorter list is still on its way then.
+  // Hide a removed store at once: the shorter list is still loading then.
   const favorites = useMemo(() => stores.filter(({ id }) => ids.includes(id)), [stores, ids]);
   return { stores: favorites, loading: isPending || isPlaceholderData };
 }

@@ -2,11 +2,11 @@ import { create } from "zustand";
 
 export interface MapsApp {
   name: string;
-  /** Shows there what was asked for. */
+  /** Opens the app with the way to the store. */
   open: () => Promise<unknown>;
 }
 
-/** The maps apps that somebody can choose from just now. */
+/** The maps apps that the customer can choose from, and whether they are on screen. */
 export const useMapsApps = create<{ apps: MapsApp[]; isOpen: boolean }>(() => ({
   apps: [],
   isOpen: false,

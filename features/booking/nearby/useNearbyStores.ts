@@ -25,7 +25,7 @@ import { DEFAULT_FILTERS, filterStores, type SearchFilters } from "./searchFilte
 
 interface NearbyStoresRequest {
   coordinates?: { latitude?: number | null; longitude?: number | null } | null;
-  /** Stands there: its clock tells what is open by now, whatever the device's shows. */
+  /** A store at that place. Its clock tells what is open now, whatever the device's clock shows. */
   near?: Pick<ParsedStorageSpot, "city">;
   first?: number;
   skip?: boolean;
@@ -34,7 +34,7 @@ interface NearbyStoresRequest {
   distance?: number;
   filters?: SearchFilters;
   keepPreviousData?: boolean;
-  /** Gets all stores found, whatever the filters leave. */
+  /** Gets all stores that were found, also those that the filters hide. */
   onSuccess?: (result: { aggregates: StoreAggregates; stores: ParsedStorageSpot[] }) => void;
   /** "lite" leaves out the opening hours on the basket's dates. */
   parseMode?: "full" | "lite";
@@ -51,7 +51,7 @@ function isNear(question: { latitude: number; longitude: number }, earlier: unkn
   );
 }
 
-/** The back end reads a moment on the clock where the stores are. */
+/** Converts the time to the store's zone: the back end takes it for the local time there. */
 function toClockOf(store: NearbyStoresRequest["near"], now: string) {
   const zone = store?.city?.timezone;
   // Some devices don't know every zone.
@@ -101,10 +101,10 @@ export function useNearbyStores({
   const { data: latest, isLoading, isPending, fetchStatus } = query;
   const [known, setKnown] = useState({ question, data: latest });
   if (latest && latest !== known.data) setKnown({ question, data: latest });
-  // On a line that lets nothing through, the stores stay where they stood.
+  // If the network fails, the last known stores stay on screen.
   const data = latest ?? (isSameButLater(question, known.question) ? known.data : undefined);
 
-  // The basket's dates count in full mode only: a list of hundreds is not parsed for nothing.
+  // Only full mode uses the basket's dates: a list of hundreds must not be parsed for nothing.
   const isFull = parseMode === "full";
   const stay = useMemo(() => ({ checkIn, checkOut }), [checkIn, checkOut]);
   const context = isFull ? stay : undefined;
@@ -115,7 +115,8 @@ export function useNearbyStores({
         ? parseStorageSpot({ store, context })
         : parseStorageSpotLite({ store, isStoreOpenNow: isOpenNow(store) }),
     );
-    // Prices are texts of the language, and stores open and close.
+    // Parse the stores again when the language changes, because prices are texts, and as time
+    // passes, because stores open and close.
     // eslint-disable-next-line react-hooks/exhaustive-deps
   }, [data, context, language, now]);
   const stores = useMemo(() => filterStores(found, filters), [found, filters]);

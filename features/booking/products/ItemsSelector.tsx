@@ -24,21 +24,21 @@ const pictures: Record<(typeof BAG_TYPES)[number], ImageProps["source"]> = {
 
 interface StoreProduct {
   type?: ProductType | null;
-  /** Hundredths of the currency unit. */
+  /** In hundredths of the currency's unit. */
   price?: number | null;
 }
 
 export interface ItemsSelectorProps extends BagSelectorLook {
   items: readonly ProductLine[];
   onUpdate: (items: ProductLine[]) => void;
-  /** Absent: any size may be chosen. */
+  /** If absent, every size can be chosen. */
   availableProducts?: readonly (StoreProduct | null)[] | null;
-  /** Quantities can only go down. */
+  /** The store is full, so numbers can only be reduced. */
   isOutOfCapacity?: boolean;
   currency?: string | null;
   showImage?: boolean;
   showPrice?: boolean;
-  /** Shows what is booked, even if the store no longer accepts it. */
+  /** Shows what is booked, even if the store no longer takes it. */
   isEditingReservation?: boolean;
   hideExcludedProducts?: boolean;
   canBeZero?: boolean;
@@ -46,7 +46,7 @@ export interface ItemsSelectorProps extends BagSelectorLook {
   selectorStyle?: StyleProp<ViewStyle>;
 }
 
-/** A counter for each size of bag. */
+/** Lets people choose how many bags of each size they have. */
 export function ItemsSelector({
   items,
   onUpdate,

@@ -20,7 +20,7 @@ export interface BagSelectorLook {
   SubtitleComponent?: ComponentType<TypographyProps>;
   PriceComponent?: ComponentType<TypographyProps>;
   buttonStyle?: StyleProp<ViewStyle>;
-  /** The number between the buttons. */
+  /** The style of the number between the buttons. */
   buttonTextStyle?: StyleProp<TextStyle>;
   imageStyle?: ImageProps["style"];
 }
@@ -33,7 +33,7 @@ export interface LabeledBagSelectorProps extends BagSelectorLook {
   max?: number;
   disabled?: boolean;
   setValue: (quantity: number) => void;
-  /** Hundredths of the currency unit. */
+  /** In hundredths of the currency's unit. */
   price?: number | null;
   showPrice?: boolean;
   currency?: string | null;
@@ -42,7 +42,7 @@ export interface LabeledBagSelectorProps extends BagSelectorLook {
   testID?: string;
 }
 
-/** One size of bag with its counter. */
+/** A size of bag, with buttons to change the number. */
 export function LabeledBagSelector({
   title,
   subtitle,

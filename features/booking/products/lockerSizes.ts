@@ -14,7 +14,7 @@ const text = <Size extends string>(size: Size) =>
 
 const defaultPicture: number = require("./pictures/lockers/default.svg");
 
-/** Height, width and depth in centimetres, as the back end writes them. */
+/** The locker sizes by height, width and depth in centimetres, as the back end writes them. */
 const sizes: Record<string, LockerSize> = {
   "7x44x31": {
     description: text("7x44x31"),
@@ -112,12 +112,12 @@ const sizes: Record<string, LockerSize> = {
 const sizeOf = (dimensions: string | null | undefined) =>
   dimensions && Object.hasOwn(sizes, dimensions) ? sizes[dimensions] : undefined;
 
-/** What fits into a compartment. */
+/** Describes what fits into a locker of this size. */
 export function getLockerTranslatedDescription(dimensions?: string | null) {
   return appTranslator.t(sizeOf(dimensions)?.description ?? text("DefaultV2"));
 }
 
-/** A drawing of the compartment, then the store's own photo of it. */
+/** The pictures of a locker: a drawing and, if the store has one, its own photo. */
 export function getLockerImages(
   dimensions?: string | null,
   pictureId?: string | null,

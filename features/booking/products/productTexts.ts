@@ -20,13 +20,13 @@ const descriptions: Partial<Record<ProductType, TextKey>> = {
   BAG_ODDSIZE: "customer:products.getTranslatedProductDescription.bagOddsize",
 };
 
-/** "Regular" */
+/** The name of a size, such as "Regular". */
 export function getTranslatedProductName(type: string) {
   if (!isKeyOf(type, names)) return undefined;
   return appTranslator.t(`customer:products.getTranslatedProductName.${names[type]}`);
 }
 
-/** What belongs into a bag of that size, or that the store doesn't take it. */
+/** Describes what fits a size, or says that the store doesn't take it. */
 export function getTranslatedProductDescription(type: ProductType, isExcluded = false) {
   if (isExcluded) {
     return appTranslator.t("customer:products.getTranslatedProductDescription.excludedProduct");
@@ -35,7 +35,7 @@ export function getTranslatedProductDescription(type: ProductType, isExcluded = 
   return key ? appTranslator.t(key) : "";
 }
 
-/** "2 Regular bags" */
+/** A number of bags as a text, such as "2 Regular bags". */
 export function getTranslatedProductAmount(type: string, count: number) {
   if (!isKeyOf(type, names)) return undefined;
   return appTranslator.t(`customer:products.getTranslatedProductAmount.${names[type]}`, { count });

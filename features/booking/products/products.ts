@@ -7,14 +7,14 @@ export interface ProductLine {
   min?: number;
 }
 
-/** The sizes of bags in the order in which they are offered. */
+/** The sizes of bags, in the order in which the app offers them. */
 export const BAG_TYPES = [
   ProductType.BagCompact,
   ProductType.BagStandard,
   ProductType.BagOddsize,
 ] as const;
 
-/** Doors of a locker store; all else is bags. */
+/** Whether a product is a locker door. All other products are bags. */
 export const isLockerProduct = (product: { type?: string | null } | null) =>
   product?.type?.startsWith("LOCKER_") ?? false;
 
@@ -43,7 +43,7 @@ export function stripProductParams<Params extends object>(params: Params): Parti
 
 export type AvailableProducts = readonly ({ type?: ProductType | null } | null)[] | null;
 
-/** A store whose products aren't known takes every size. */
+/** Whether a store takes a size. If its products aren't known, it takes every size. */
 export function isProductAccepted(type: ProductType, available?: AvailableProducts) {
   return !available || available.some((product) => product?.type === type);
 }
@@ -71,7 +71,10 @@ function nextAccepted(
   );
 }
 
-/** The last bag stays where the store accepts no other size that could take its place. */
+/**
+ * The lowest number that can be chosen for a size. The last bag can only be removed if another size
+ * can take its place.
+ */
 export function getMinQuantity(
   items: readonly ProductLine[],
   { type, availableProducts, canBeZero }: Omit<QuantityChange, "quantity">,
@@ -81,7 +84,10 @@ export function getMinQuantity(
   return getTotalProductAmount(withQuantity(items, type, 0)) > 0 ? min : Math.max(min, 1);
 }
 
-/** The list after a counter was moved: one of the next size takes the place of the last bag. */
+/**
+ * Changes the number of bags of a size. If that removes the last bag, the next size gets one
+ * instead.
+ */
 export function changeQuantity(
   items: readonly ProductLine[],
   { type, quantity, availableProducts, canBeZero }: QuantityChange,

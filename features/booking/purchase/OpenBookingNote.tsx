@@ -11,8 +11,8 @@ import { getOpenBookingText } from "./getBookingProblemText";
 import type { UnfinishedBooking } from "./unfinishedBookings";
 
 /**
- * Whoever has paid and then left the page must not take an empty checkout, or an empty list, for
- * a failure.
+ * Shown where the checkout, or the list of bookings, may be empty after a reload: somebody who has
+ * just paid would otherwise think that it failed.
  */
 export function OpenBookingNote({ booking }: { booking: UnfinishedBooking | undefined }) {
   const { t } = useTranslation();

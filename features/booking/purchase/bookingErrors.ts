@@ -2,31 +2,31 @@ import type { CheckoutError, PaymentMethod } from "@/features/payments";
 import { IgnorableError } from "@tarvik/utils/IgnorableError";
 import { getQueryErrorMessage, isQueryError } from "@tarvik/utils/getQueryErrorMessage";
 
-/** The back end has a booking of this customer at this store in hand. */
+/** The back end's refusal while it still processes the customer's last booking at the store. */
 export const STILL_PROCESSING = "reservation_still_processing";
 
-/** Failures of the app's own making, worded like the back end's codes. */
+/** Failures that the app itself finds, with codes like the back end's. */
 export const BookingProblem = {
   /**
-   * An earlier try, broken off before its payment, still holds the place. Nothing was charged,
-   * and the back end gives the place up by itself after some minutes.
+   * An earlier booking that was never paid still holds the place. Nothing was charged, and the back
+   * end frees the place by itself after some minutes.
    */
   EarlierTryUnpaid: "earlier_booking_unpaid",
-  /** Nobody can tell a guest whether a booking came about, but the confirmation mail will. */
+  /** Nobody can tell yet whether the booking was made. The confirmation mail will show it. */
   OutcomeUnknown: "booking_outcome_unknown",
-  /** Another booking is still being paid, perhaps in another tab: one at a time. */
+  /** Another booking is still being paid, perhaps in another tab. */
   OtherUnderWay: "other_booking_under_way",
-  /** Not the price on screen any more. The new one shows; nothing was charged. */
+  /** The price has changed. The screen shows the new one, and nothing was charged. */
   PriceChanged: "price_changed",
-  /** For the booking that this one replaces. The new refund shows; nothing was charged. */
+  /** The refund for the replaced booking has changed. It shows now, and nothing was charged. */
   RefundChanged: "refund_changed",
-  /** The booking that this one was to replace can't be given up any more. Nothing was charged. */
+  /** The booking that this one was to replace can't be cancelled any more. Nothing was charged. */
   ReplacedStays: "replaced_booking_stays",
 } as const;
 
 export type BookingProblem = (typeof BookingProblem)[keyof typeof BookingProblem];
 
-/** Pressed while the price of the basket was still on its way: the buttons show that already. */
+/** The customer pressed while the price was still loading. The buttons show that already. */
 export class PriceNotReadyError extends IgnorableError {
   constructor() {
     super("The price is still loading");
@@ -47,12 +47,12 @@ interface Refusal {
 const hasResponse = (error: unknown): error is Refusal =>
   isQueryError(error) && Boolean(error.response);
 
-/** "Request timeout" and "too many requests" say nothing about what was asked. */
+/** "Request timeout" and "too many requests" don't judge the request itself. */
 const TRY_LATER = [408, 429];
 
 /**
- * Whether the back end itself has said no, so that surely nothing was booked. A lost reply, a
- * gateway's page or a crash on the way says nothing about it.
+ * Whether the back end itself has refused, so that surely nothing was booked. After a lost reply, a
+ * gateway's error page or a crash, the booking may exist all the same.
  */
 export function isRefusal(error: unknown) {
   if (!hasResponse(error)) return false;

@@ -5,9 +5,9 @@ import { toQuoteRequest } from "../quote/quoteRequest";
 import { dropUsedCoupon } from "./dropUsedCoupon";
 
 test.each([
-  ["a coupon that the booking has used up goes", "COUPON_USER_LIMIT_EXCEEDED", "ONCE", ""],
-  ["one that still counts stays for the next booking", "VALID", "ONCE", "ONCE"],
-  ["so does one that was typed meanwhile", "COUPON_USER_LIMIT_EXCEEDED", "OTHER", "OTHER"],
+  ["a coupon that was used up leaves the basket", "COUPON_USER_LIMIT_EXCEEDED", "ONCE", ""],
+  ["a coupon that is still valid stays for the next booking", "VALID", "ONCE", "ONCE"],
+  ["a coupon that was typed meanwhile stays", "COUPON_USER_LIMIT_EXCEEDED", "OTHER", "OTHER"],
 ])("%s", async (_, couponStatus, inBasket, left) => {
   const request = toQuoteRequest({ ...getBasket(), couponCode: "ONCE" }, undefined);
   setBasket({ couponCode: inBasket });

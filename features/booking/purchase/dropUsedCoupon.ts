@@ -5,8 +5,8 @@ import { getBasket, setBasket } from "../basket/useBasket";
 import type { BookingSdk } from "./bookingRun";
 
 /**
- * Some coupons are good for one booking. Left in the basket, such a one would promise the next
- * booking a discount that doesn't come, and keep a new store's own away.
+ * Takes a coupon that is used up out of the basket. Otherwise the next booking would promise a
+ * discount that it doesn't get, and miss the one that new stores give without a code.
  */
 export async function dropUsedCoupon(
   { GeneratePriceQuote }: Pick<BookingSdk, "GeneratePriceQuote">,

@@ -12,14 +12,14 @@ const texts = {
   [BookingProblem.ReplacedStays]: "customer:cmp.failedOverlay.replacedStays",
 } as const;
 
-/** What became of a booking's money, where a general "an error occurred" would leave it open. */
+/** Says what became of the money, which a general "an error occurred" would leave open. */
 export function getBookingProblemText(reservationError: string | undefined) {
   return isInEnum(BookingProblem, reservationError)
     ? appTranslator.t(texts[reservationError])
     : undefined;
 }
 
-/** What has to be known of a booking that may be paid before another one is. */
+/** Tells somebody who is about to pay that an earlier booking may be paid already. */
 export const getOpenBookingText = ({ reservation }: { reservation?: object }) =>
   appTranslator.t(
     reservation ? "customer:screens.checkout.openBooking" : texts[BookingProblem.OutcomeUnknown],

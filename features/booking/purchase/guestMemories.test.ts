@@ -11,7 +11,7 @@ const booking: UnfinishedBooking = {
 
 const ann = { email: "ann@example.com", firstName: "Ann", lastName: "Lee" };
 
-test("a guest is known again by address and name, for an hour; the next one finds nothing", async () => {
+test("guests are recognised for an hour by address and name, others find nothing", async () => {
   let time = 0;
   const steps: { at: number; step: () => void }[] = [];
   const { memoryOf, othersAt, all } = createGuestMemories({
@@ -28,7 +28,7 @@ test("a guest is known again by address and name, for an hour; the next one find
   const again = { email: " Ann@Example.com", firstName: "ann", lastName: "Lee " };
   expect(await memoryOf(again).list()).toEqual([booking]);
   expect(await memoryOf({ ...ann, email: "bob@example.com" }).list()).toEqual([]);
-  // For guests without an address, a reception types its own.
+  // A reception types its own address for guests who have none.
   const bob = memoryOf({ ...ann, firstName: "Bob" });
   expect(await bob.list()).toEqual([]);
   expect(othersAt(ann, bob)).toEqual([memoryOf(ann)]);

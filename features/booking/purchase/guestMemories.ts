@@ -13,9 +13,10 @@ type Guest = Pick<ShippingContact, "email" | "firstName" | "lastName">;
 const plain = (text: string) => text.trim().toLowerCase().replace(/\s+/g, " ");
 
 /**
- * For a device that many people use: each guest's unfinished bookings. Whoever comes back is known
- * for an hour, by the same address and the same name: a reception types its own address for guests
- * who have none. Nothing is stored, and nobody gets the booking of the one before.
+ * Remembers the unfinished bookings of each guest on a device that many people use. A guest who
+ * comes back within an hour is recognised by email address and name together. The address alone
+ * isn't enough: a reception types its own for guests who have none, and the next guest would get
+ * the last one's booking. Nothing is stored on the device.
  */
 export function createGuestMemories({ now, later, report }: Environment) {
   const guests = new Map<string, { email: string; memory: UnfinishedBookings; lastUse: number }>();
@@ -43,7 +44,7 @@ export function createGuestMemories({ now, later, report }: Environment) {
       });
       return guest.memory;
     },
-    /** Of those who gave the same address with another name; it may just be spelt differently. */
+    /** The bookings of guests with the same address but another name, perhaps a misspelt one. */
     othersAt({ email: address }: Pick<Guest, "email">, own: UnfinishedBookings) {
       const email = plain(address);
       return [...guests.values()]

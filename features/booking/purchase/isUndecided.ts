@@ -4,8 +4,8 @@ const { Processing: _, ...decided } = ReservationStatus;
 const known: string[] = Object.values(decided);
 
 /**
- * Whether nobody can tell yet what becomes of a booking. A status that this version doesn't know
- * is none: taken for a failure, it would have a paid booking paid again.
+ * Whether it is still open what becomes of a booking. This includes any status that this version of
+ * the app doesn't know: if that counted as a failure, customers would pay for a paid booking again.
  */
 export const isUndecided = (status: string | null | undefined) =>
   !status || !known.includes(status);

@@ -32,12 +32,12 @@ test.each([
   [null, "paypal", "paypal"],
   ["googlePay", "old", "googlePay"],
   [null, undefined, "googlePay"],
-])("prefers %s, has %s first on the account: gets %s", (preferred, defaultSourceId, id) => {
+])("preferred %s, first on the account %s: preselects %s", (preferred, defaultSourceId, id) => {
   const methods = listPaymentMethods(supportedAtStore(here), cards);
   expect(preselect({ ...methods, preferred, defaultSourceId })?.id).toBe(id);
 });
 
-test("a preference for cards picks nothing else when there is none", () => {
+test("if somebody prefers cards but has none, nothing is preselected", () => {
   const methods = listPaymentMethods(supportedAtStore(here), []);
   expect(preselect({ ...methods, preferred: "CARD", defaultSourceId: undefined })).toBeUndefined();
 });

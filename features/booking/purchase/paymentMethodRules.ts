@@ -104,6 +104,6 @@ export function preselect({
 
 export function canDeletePaymentMethod(id: string, hasSetupPaypal: boolean) {
   if (id === PaymentMethods.Paypal) return hasSetupPaypal;
-  // Any other than a card has nothing saved.
+  // Only cards are saved under an id of their own. The other ways to pay have nothing to delete.
   return !isInEnum(PaymentMethods, id);
 }

@@ -4,11 +4,17 @@ interface PictureRequest {
   uuid: string;
   width: number;
   height: number;
-  /** Nothing is cut off: the picture fits into the size. */
+  /** Shows the whole picture within the size, instead of cutting it to fill the size. */
   isWhole?: boolean;
 }
 
-/** A picture of the image CDN, never in its original size: abroad that may cost more than the stay. */
+/** Whether the pictures' server is known. If it isn't, the app draws the stores itself. */
+export const hasPictures = () => Boolean(Config.pictures.url);
+
+/**
+ * The address of a picture, scaled to the size that is shown. Originals are large: abroad, loading
+ * one may cost more than the stay.
+ */
 export function pictureUri({ uuid, width, height, isWhole }: PictureRequest) {
   const size = `${width}x${height}`;
   const fit = isWhole ? `preview/${size}` : `scale_crop/${size}/center/-/enhance`;

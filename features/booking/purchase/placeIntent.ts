@@ -19,23 +19,26 @@ export interface BookArguments {
   paymentMethod: PaymentMethod;
   paymentMethodId?: string;
   paymentReceiver?: ReservationPaymentReceiver;
-  /** Who a guest is. */
+  /** A guest's name and email address. */
   shippingContact?: ShippingContact;
   paypalPaymentMethodNonce?: string;
-  /** Books for the person at the screen, whoever is signed in on the device. */
+  /** Books as a guest, for the person at the screen, even if the device is signed in. */
   skipAuthentication?: boolean;
   confirmPayment?: ConfirmPayment;
-  /** Asks the card service; rejects when it can't be reached. */
+  /** Asks the card service about a payment. Rejects if the service can't be reached. */
   readPayment?: (secret: string) => Promise<PaymentFacts>;
-  /** Ends an earlier payment that hasn't been made; answers whether it is over. */
+  /** Ends an earlier payment that hasn't been made. Resolves to whether it has ended for good. */
   endPayment?: (secret: string) => Promise<boolean>;
-  /** Closes the wallet's sheet. */
+  /** Closes the wallet's sheet, or stops the card reader. */
   cancelPayment?: () => Promise<void> | void;
-  /** What a wallet's sheet has shown, in hundredths: no other amount may be taken. */
+  /**
+   * The amount that the customer saw when they agreed to pay, in hundredths. If the price is
+   * another one by now, nothing is booked.
+   */
   shownAmount?: number;
-  /** The customer knows that an earlier try may have gone through, and wants this one as well. */
+  /** The customer knows that an earlier booking may exist, and wants this one all the same. */
   isDespiteUnfinished?: boolean;
-  /** What the screen has said will be given up for this one. */
+  /** The booking that is cancelled once this one is confirmed, as the screen has said. */
   replaces?: ReplacedBooking;
 }
 
@@ -49,7 +52,7 @@ export interface PlacingSdk {
 }
 
 export interface Customer {
-  /** Absent for a guest, empty while a signed-in customer's profile hasn't loaded. */
+  /** Absent for a guest, and empty while the profile of a signed-in customer hasn't loaded. */
   userId?: string;
   locale?: string;
 }
@@ -58,7 +61,7 @@ type Intent = NonNullable<PlaceReservationIntentMutation["placeReservationIntent
 export type PlacedReservation = NonNullable<Intent["reservation"]>;
 export type PlacedIntent = Intent & { reservation: PlacedReservation };
 
-/** Asks the back end to book; the payment comes after. */
+/** Asks the back end to make the booking. A payment by card is confirmed only afterwards. */
 export async function placeIntent(
   sdk: PlacingSdk,
   order: Order,
@@ -68,7 +71,8 @@ export async function placeIntent(
   const { stay, useCredits, waiveServiceFee, reservationSource, price } = order;
   const { locale } = customer;
   const { paymentReceiver, shippingContact, paypalPaymentMethodNonce } = args;
-  // What is free on screen must not find anything to charge.
+  // If the booking is free on screen, send no way to pay. Otherwise the back end could charge it,
+  // should the credits be gone by now.
   const paymentMethodId = price.card === 0 ? undefined : args.paymentMethodId;
   const common = { waiveServiceFee, paymentMethodId, paymentReceiver, reservationSource };
 

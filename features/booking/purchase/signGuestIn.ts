@@ -4,8 +4,8 @@ import { getMessengerDeviceId } from "@tarvik/intercom/deviceId";
 import { Intercom } from "@tarvik/intercom/intercom";
 
 /**
- * Lets the support know whose booking a guest writes about. The device's own id is used, never
- * an account's: anybody can type somebody else's address.
+ * Tells the support which booking a guest writes about. The guest is signed in with the device's
+ * own id, never an account's: anybody can type somebody else's email address.
  */
 export async function signGuestIn(reservationId: string, contact: ShippingContact) {
   const { email, firstName, lastName } = contact;

@@ -2,13 +2,13 @@ import { useEffect, useState } from "react";
 
 import { nop } from "@tarvik/utils/nop";
 
-import { unfinishedBookings } from "./appBookingRoad";
+import { unfinishedBookings } from "./appBookingFlow";
 import type { Reservation } from "./bookingRun";
 import { getExcessCharge } from "./excessCharge";
 import { findRecord } from "./isBookingOf";
 import type { UnfinishedBooking } from "./unfinishedBookings";
 
-/** Whether a booking that was just made here has cost more than its checkout said. */
+/** Tells if a booking that was just made on this device has cost more than its checkout said. */
 export function useExcessCharge(reservation: Reservation) {
   const [booking, setBooking] = useState<UnfinishedBooking>();
   useEffect(() => {

@@ -27,7 +27,7 @@ export function useAcceptsDirectPayments(
 export function usePaymentMethods(stripeReader = false) {
   const store = useStorageSpot();
   const acceptsDirectPayments = useAcceptsDirectPayments(store);
-  // Cards are also looked after where nothing is bought.
+  // There is no checkout where people manage their saved cards.
   const isFree = useContext(CheckoutContext)?.isReservationFree ?? false;
   const { user, loading: isUserLoading } = useUser();
   const { payment } = usePayment();
@@ -46,7 +46,7 @@ export function usePaymentMethods(stripeReader = false) {
       acceptsDirectPayments,
       hasReader: stripeReader,
     });
-    // Without a key for cards a saved one can't be charged either.
+    // Without the card service's key, saved cards can't be charged either.
     const cards = supported[PaymentMethods.Card] ? availableCards : [];
     const methods = listPaymentMethods(supportedPaymentMethods, cards);
     const hasSetupPaypal = availableCards.some(isPaypalAgreement);

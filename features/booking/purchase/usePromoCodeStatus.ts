@@ -26,7 +26,7 @@ const texts = {
 
 const isKnown = (status: string): status is keyof typeof texts => Object.hasOwn(texts, status);
 
-/** Tells why a coupon doesn't count, in words. */
+/** Says in words why a coupon isn't accepted. */
 export function usePromoCodeStatus() {
   const { t } = useTranslation();
   const getCouponErrorMessage = useCallback(

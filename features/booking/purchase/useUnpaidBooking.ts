@@ -3,20 +3,20 @@ import { useState } from "react";
 import { useReadPayment } from "@/features/payments";
 import { useScreenFocusEffect } from "@tarvik/navigation/useScreenFocus";
 
-import { unfinishedBookings } from "./appBookingRoad";
+import { unfinishedBookings } from "./appBookingFlow";
 import { isPerhapsPaid } from "./isPerhapsPaid";
 import { toCheckoutParams } from "./toCheckoutParams";
 
-/** A payment may still be made in the bank's app. */
+/** How often to ask again: the customer may still approve the payment in the bank's app. */
 const ASK_EVERY_MS = 5000;
 
 interface UnpaidBooking {
   isAsking: boolean;
-  /** The parameters of the checkout that pays it; absent where it may be paid. */
+  /** The parameters of the checkout in which it can be paid; absent if it may be paid already. */
   checkout?: ReturnType<typeof toCheckoutParams>;
 }
 
-/** Whether a booking that is still undecided was begun here and never paid, and where it can be. */
+/** Tells if an undecided booking was begun on this device and never paid, and where to pay it. */
 export function useUnpaidBooking(reservationId: string | undefined): UnpaidBooking {
   const readPayment = useReadPayment();
   const [state, setState] = useState<UnpaidBooking>({ isAsking: true });

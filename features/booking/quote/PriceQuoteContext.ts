@@ -5,14 +5,14 @@ import { createNonNullableContext } from "@tarvik/utils/createNonNullableContext
 import type { PriceQuote } from "./priceQuote";
 
 interface PriceQuoteValue {
-  /** The last price known: while another basket's is loading, that of the former one. */
+  /** The last known price. While a changed basket's price loads, this is still the old one. */
   priceQuote: PriceQuote | undefined;
-  /** The back end's code when it refused. */
+  /** The back end's error code, if it refused to give a price. */
   error: string | undefined;
 }
 
 export const [PriceQuoteContext, usePriceQuote] =
   createNonNullableContext<PriceQuoteValue>("PriceQuote");
 
-/** The price, where there is a checkout. */
+/** The price, or undefined outside the checkout. */
 export const useMaybePriceQuote = () => useContext(PriceQuoteContext)?.priceQuote;

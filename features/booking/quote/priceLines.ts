@@ -2,16 +2,19 @@ import { CouponStatus, type ProductType } from "@/api/enums";
 
 import type { PriceQuote } from "./priceQuote";
 
-/** Amounts are hundredths of the currency's unit, negative where a line lowers the price. */
+/**
+ * A line of the price. Amounts are in hundredths of the currency's unit, and negative if they lower
+ * the price.
+ */
 export type PriceLine =
   | { kind: "product"; amount: number; type: ProductType; price: number; quantity: number }
   | { kind: "discount"; amount: number; couponCode: string | undefined }
-  /** What the store's own offer takes off, such as a hotel guest's free days. */
+  /** The store's own discount, such as free days for a hotel's guests. */
   | { kind: "promotion"; amount: number }
   | { kind: "fees"; amount: number }
   | { kind: "credits"; amount: number };
 
-/** What a price is made of: the lines add up to what is left to pay. */
+/** Splits a price into lines, which add up to what is left to pay. */
 export function getPriceLines(quote: PriceQuote): PriceLine[] {
   const { days, coupon, discount, serviceFee, creditsUsed, totalBagsPrice } = quote;
   const products = quote.products.flatMap(({ type, price, quantity }) =>

@@ -1,7 +1,7 @@
 import type { CouponStatus, ProductType, ReservationSource } from "@/api/enums";
 import type { StoragePriceQuoteFragment } from "@/api/generated/types";
 
-/** Amounts are hundredths of the currency's unit. */
+/** A price. All amounts are in hundredths of the currency's unit. */
 export interface PriceQuote {
   bags: number;
   currency: string;
@@ -67,7 +67,7 @@ export function parsePriceQuote(quote: ServerQuote | null | undefined): PriceQuo
   };
 }
 
-/** Without a breakdown nobody knows what is left to pay. */
+/** Whether there is nothing to pay. Without a breakdown, that isn't known, so the answer is no. */
 export function isFree(quote: ServerQuote | null | undefined) {
   return (
     isValidPriceQuote(quote) &&
@@ -77,7 +77,7 @@ export function isFree(quote: ServerQuote | null | undefined) {
   );
 }
 
-/** A coupon that was refused never travels with a booking. */
+/** The coupon's code if it was accepted. Refused ones aren't sent with a booking. */
 export function acceptedCoupon(quote: ServerQuote | null | undefined) {
   return quote?.couponStatus === "VALID" ? (quote.couponCode ?? "") : "";
 }

@@ -12,8 +12,9 @@ export interface BookableStore {
 }
 
 /**
- * What of the basket the store takes. Where that is nothing, as many of its own size: an empty
- * list would be priced by one count and booked by another.
+ * The bags in the basket that the store takes. If it takes none of them, answers the same number in
+ * a size that it offers: for an empty list, the back end would price one number of bags and book
+ * another.
  */
 export function productsOfStore(
   products: readonly BasketProduct[],
@@ -28,7 +29,10 @@ export function productsOfStore(
   return accepted.length === 0 && type && quantity > 0 ? [{ type, quantity }] : accepted;
 }
 
-/** Equal requests have equal prices: by this the app knows whose price it holds. */
+/**
+ * Builds the request for the basket's price. Equal requests have equal prices, so the app uses this
+ * to tell which basket a price belongs to.
+ */
 export function toQuoteRequest(
   basket: Basket,
   store: BookableStore | undefined,

@@ -8,11 +8,16 @@ const refuse = (code: string, ownCode = "LOYAL15") =>
   refuseCoupon(undefined, request, { code, status: CouponStatus.CouponNotFound, ownCode });
 
 test.each([
-  ["as long as nothing has refused it", undefined, request, "friend"],
-  ["of the customer, once that one is refused", refuse("FRIEND"), request, "LOYAL15"],
-  ["of nobody, where the customer has none", refuse("FRIEND", ""), request, ""],
+  ["with the entered code", undefined, request, "friend"],
   [
-    "of nobody, where that is refused as well",
+    "with the customer's own code, if the entered one was refused",
+    refuse("FRIEND"),
+    request,
+    "LOYAL15",
+  ],
+  ["without a code, if the customer has none of their own", refuse("FRIEND", ""), request, ""],
+  [
+    "without a code, if the customer's own was refused, too",
     refuseCoupon(refuse("FRIEND"), request, {
       code: "LOYAL15",
       status: CouponStatus.CouponExpired,
@@ -21,8 +26,18 @@ test.each([
     request,
     "",
   ],
-  ["again at another store", refuse("FRIEND"), { ...request, storeId: "S2" }, "friend"],
-  ["of nobody, where it was taken out", refuse("FRIEND"), { ...request, couponCode: "" }, ""],
-])("asks for a price with the code %s", (_, refused, asked, expected) => {
+  [
+    "with the refused code again, at another store",
+    refuse("FRIEND"),
+    { ...request, storeId: "S2" },
+    "friend",
+  ],
+  [
+    "without a code, if the customer has removed it",
+    refuse("FRIEND"),
+    { ...request, couponCode: "" },
+    "",
+  ],
+])("asks for a price %s", (_, refused, asked, expected) => {
   expect(couponFor(asked, refused)).toBe(expected);
 });

@@ -1,13 +1,16 @@
 import type { CouponStatus } from "@/api/enums";
 import type { GeneratePriceQuoteQueryVariables } from "@/api/generated/types";
 
-/** Codes that a price has refused. Another stay or store may take them. */
+/**
+ * Promo codes that the back end has refused for one stay at one store. Another stay or store may
+ * accept them.
+ */
 export interface RefusedCoupons {
-  /** What the price was asked for, without a code. */
+  /** The request for the price, without its code. */
   request: string;
-  /** By code in capitals. */
+  /** Why each code was refused. The keys are in capitals. */
   statuses: Partial<Record<string, CouponStatus>>;
-  /** The customer's own coupon, which counts where nobody enters one. */
+  /** The code of the customer's own coupon, which is used if they enter none. */
   ownCode: string;
 }
 
@@ -17,8 +20,9 @@ const nameOf = (request: Request) => JSON.stringify({ ...request, couponCode: ""
 export const nameOfCoupon = (code: string) => code.trim().toUpperCase();
 
 /**
- * The code to ask for a price with. A refused one would be priced but never booked, and keep away
- * the discount that counts without it: the customer's own, or a new store's.
+ * Chooses the code for a price request. If the entered one was refused, takes the customer's own
+ * coupon or none. With a refused code, the back end would leave out other discounts, such as the
+ * customer's own or a new store's.
  */
 export function couponFor(request: Request, refused: RefusedCoupons | undefined) {
   const wished = request.couponCode ?? "";

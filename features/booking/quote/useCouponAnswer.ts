@@ -12,8 +12,8 @@ import type { PriceQuote } from "./priceQuote";
 import { couponFor, refuseCoupon } from "./refusedCoupons";
 
 /**
- * Learns from each price what became of its code. A refused one stays in the basket as a wish, for
- * another stay or store.
+ * Remembers whether each price accepted its code. A refused code stays in the basket, as another
+ * stay or store may accept it.
  */
 export function useCouponAnswer(
   priceQuote: PriceQuote | undefined,
@@ -23,14 +23,14 @@ export function useCouponAnswer(
   const ownCode = useLoyaltyProgram().relevantUserCoupon?.coupon?.code ?? "";
   const tracked = useRef("");
   const track = ({ code, status }: { code: string; status: CouponStatus }) => {
-    // The same answer comes again with each new price.
+    // Each new price repeats the answer. Report it only once.
     if (tracked.current === `${code} ${status}`) return;
     tracked.current = `${code} ${status}`;
     if (status === CouponStatus.Valid) {
       Analytics.track(CouponEvents.CouponApplied, { coupon_id: code });
     } else Analytics.track(CouponEvents.CouponDenied, { coupon_id: code, reason: status });
   };
-  // Who tries another code, and finds it refused, keeps the one that counted before.
+  // If the customer tries another code and it is refused, the last accepted one returns.
   const lastTaken = useRef("");
   const settle = useEffectEvent(() => {
     const basket = getBasket();
@@ -46,13 +46,14 @@ export function useCouponAnswer(
     setBasket({ couponCode, refusedCoupons });
   });
   const isPriced = priceQuote !== undefined;
-  // A screen below may be another store's: the two would undo each other's refusals for good.
+  // Do this only on the visible screen. A screen below may be about another store, and the two
+  // would overwrite each other's refusals for ever.
   const isShown = useIsShownToAsk();
   useEffect(() => {
     if (isPriced && isShown) settle();
   }, [isPriced, isShown, coupon]);
 
-  // The customer's own may come later than the price, and goes with them.
+  // The customer's own coupon may load after the price, and is gone after signing out.
   useEffect(() => {
     const { refusedCoupons } = getBasket();
     if (refusedCoupons) setBasket({ refusedCoupons: { ...refusedCoupons, ownCode } });

@@ -1,6 +1,6 @@
 import { useBasket } from "../basket/useBasket";
 import { nameOfCoupon } from "./refusedCoupons";
 
-/** Why the last price asked for didn't take this code; nothing for one that it did. */
+/** Why the last price didn't accept this code. Undefined if it did. */
 export const useCouponRefusal = (code: string) =>
   useBasket(({ basket }) => basket.refusedCoupons?.statuses[nameOfCoupon(code)]);

@@ -22,7 +22,8 @@ export function useGeneratePriceQuote() {
     select: (data) => data.generateStoragePriceQuote,
   });
   const { data: priceQuote, error, isPlaceholderData, isPending, isStale, isFetching } = query;
-  // In the morning the price of last night still shows.
+  // The cached price may be hours old, such as last night's. While a new one loads, don't count it
+  // as known.
   const isOutdated = isStale && isFetching;
 
   useEffect(() => {
@@ -33,7 +34,7 @@ export function useGeneratePriceQuote() {
   return {
     ...query,
     request,
-    /** The price of this very basket is still on its way. */
+    /** The price of the current basket is still loading. */
     isAwaited: Boolean(store) && (isPending || isPlaceholderData || isOutdated),
   };
 }

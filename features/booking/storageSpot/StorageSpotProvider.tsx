@@ -12,6 +12,7 @@ import {
 import { ReservationSource } from "@/api/enums";
 import type { GetStorageSpotQuery } from "@/api/generated/types";
 import { useGetStorageSpotForWalkInQuery, useGetStorageSpotQuery } from "@/api/hooks";
+import { getPlaceSearch, isPlaceFound, usePlaceSearch } from "@/features/places";
 import { Feature } from "@tarvik/config/keys";
 import { Datadog } from "@tarvik/datadog/datadog";
 import { useIsFeatureEnabled } from "@tarvik/flags/useIsFeatureEnabled";
@@ -23,7 +24,6 @@ import { getQueryErrorMessage } from "@tarvik/utils/getQueryErrorMessage";
 import { isNumber } from "@tarvik/utils/isNumber";
 import { removeEmptyValues } from "@tarvik/utils/removeEmptyValues";
 
-import { useSearchedPlace } from "../basket/placeSearch";
 import { isInRoute, toRouteParams } from "../basket/toRouteParams";
 import { getBasket, useBasketBags, useBasketDates } from "../basket/useBasket";
 import { useBasketDatesWithTimezone } from "../basket/useBasketDatesWithTimezone";
@@ -44,9 +44,9 @@ interface StorageSpotProviderProps {
   storeId?: string;
   reservationSource?: ReservationSource;
   referralCode?: string;
-  /** For a store that is gone; without it the customer is led away. */
+  /** Called if the store is gone. Without it, the customer is led to another screen. */
   onNotFound?: () => void;
-  /** How often the store is asked for anew while nothing else changes. */
+  /** How often the store is loaded again while nothing else changes. */
   refreshMs?: number;
 }
 
@@ -63,20 +63,20 @@ export function StorageSpotProvider({
   const { checkIn, checkOut } = useBasketDates();
   const { supported, language: spoken } = useTranslatedNicknames();
   const includeLockers = useIsFeatureEnabled(Feature.Lockers);
-  const { coordinates, isInitial, isDefault } = useSearchedPlace();
-  const place = isInitial || isDefault ? undefined : coordinates;
+  const search = usePlaceSearch.useSearch();
+  const place = isPlaceFound(search) ? search.coordinates : undefined;
   const now = useMoreOrLessNow();
   const askedFor = useMoreOrLessNow(refreshMs);
   const navigation = useMainNavigation();
   const { params } = useRouteParams();
   const queryClient = useQueryClient();
 
-  // Nothing is asked before the screen has built the basket from its route; after the store's own
-  // page it mostly stands already. What is known of place and features by then stays: coming late,
-  // they would have the store read again.
+  // Load nothing before the screen has built the basket from its route. After the store's own page,
+  // the basket is mostly built already. Place and features stay as they are known by then: if they
+  // changed later, the store would be loaded a second time.
   const known = { place, includeLockers };
   const [start, setStart] = useState(() =>
-    isInRoute(getBasket(), useSearchedPlace.getState(), params) ? known : undefined,
+    isInRoute(getBasket(), getPlaceSearch().search, params) ? known : undefined,
   );
   // eslint-disable-next-line react-hooks/exhaustive-deps, react-hooks/set-state-in-effect
   useLayoutEffect(() => setStart((start) => start ?? known), []);
@@ -100,7 +100,7 @@ export function StorageSpotProvider({
       enabled: isOnline && Boolean(start && storeId),
       staleTime: FIVE_MINUTES,
       gcTime: FIVE_MINUTES,
-      // Other bags or another place change little, another store everything.
+      // Meanwhile, show what is known of the same store: other bags or another place change little.
       placeholderData: () =>
         queryClient
           .getQueriesData<GetStorageSpotQuery>({ queryKey: ["GetStorageSpot"] })
@@ -114,7 +114,7 @@ export function StorageSpotProvider({
 
   const { error, isSuccess } = isOnline ? online : walkIn;
   const latest = isOnline ? online.data?.store : walkIn.data?.walkInStore;
-  // A store that was taken off may come as an answer without one.
+  // If a store was taken off the app, the back end may answer without one.
   const isMissing = isSuccess && !latest;
   const isGone = isMissing || (error !== null && getQueryErrorMessage(error) === "store_not_found");
   useEffect(() => {
@@ -125,12 +125,12 @@ export function StorageSpotProvider({
       return;
     }
     const name = isOnline ? AppRoute.Search : AppRoute.StoreDelisted;
-    // The stores offered instead are asked about the same stay.
-    const basket = toRouteParams(getBasket(), useSearchedPlace.getState());
-    // Named in the route, the same store would be opened there again.
+    // Take the basket along, so that the other stores are asked about the same stay.
+    const basket = toRouteParams(getBasket(), getPlaceSearch().search);
+    // Leave out the store's id: the next screen would open the same store again.
     const { locationId, selectedStoreId, ...route } = params;
     navigation.reset({ routes: [{ name, params: { ...route, ...removeEmptyValues(basket) } }] });
-    // One way out for each failure, wherever the navigation has led meanwhile.
+    // Do this once for each failure, wherever the customer has gone meanwhile.
     // eslint-disable-next-line react-hooks/exhaustive-deps
   }, [error, isMissing]);
 
@@ -142,7 +142,8 @@ export function StorageSpotProvider({
       const distance = store.distance ?? distanceTo(store, place);
       return parseStorageSpot({ store: { ...store, distance }, context: { checkIn, checkOut } });
     },
-    // Prices and hours are texts of the language, and a store opens and closes.
+    // Parse the store again when the language changes, because prices and hours are texts, and as
+    // time passes, because stores open and close.
     // eslint-disable-next-line react-hooks/exhaustive-deps
     [store, place, checkIn, checkOut, spoken, now],
   );
@@ -151,14 +152,14 @@ export function StorageSpotProvider({
   return <StorageSpotContext value={parsed}>{children}</StorageSpotContext>;
 }
 
-/** While it is asked for anew, or can't be, the store stands where it stood. */
+/** Keeps the last known store while it is loaded again, or can't be. */
 function useLastKnown<Store extends { id?: string | null }>(
   latest: Store | null | undefined,
   storeId: string,
   isGone: boolean,
 ) {
   const [known, setKnown] = useState(latest);
-  // An earlier answer stays beside the refusal.
+  // The query keeps its earlier data even after the back end has said that the store is gone.
   const current = isGone ? undefined : (latest ?? known);
   if (current !== known) setKnown(current);
   return latest || current?.id === storeId ? current : undefined;
@@ -173,5 +174,5 @@ function distanceTo(
   return getDistance(place, { latitude, longitude });
 }
 
-/** The store; nothing while it loads and outside a provider. */
+/** Returns the store, or nothing while it loads and outside a provider. */
 export const useStorageSpot = () => useContext(StorageSpotContext);

@@ -15,7 +15,7 @@ import {
 } from "@tarvik/stores/storeTags";
 import type { DateTime } from "@tarvik/utils/dateTime";
 
-/** A store as any of the queries brings it. */
+/** A store as the queries return it. Each of them asks for some of these fields. */
 export type ServerStorageSpot = Api.BaseStorageSpotFragment &
   Partial<
     Api.WithCityFragment &
@@ -46,23 +46,23 @@ export interface ParsedStorageSpot extends Omit<
   /** Empty when the back end names none. */
   formattedPrice: string;
   formattedLowestPrice: string;
-  /** Those that screens can show, most important first. */
+  /** The tags that screens can show, most important first. */
   tags: ValidStoreTag[];
   rawTagKeys: string[];
   hasTarvikPremiumStatus: boolean;
   isHighlyRatedStore: boolean;
   isStoreOpen: boolean;
-  /** Only the status after a light parse. */
+  /** After `parseStorageSpotLite`, this only has the status. */
   openingInfo: Partial<OpeningInfo>;
   isLocker: boolean;
   thumbnail: { externalId?: string | null } | null;
 }
 
-/** No price is not "free". */
+/** Returns an empty text if there is no price: 0 would look like "free". */
 const formatPrice = (price: number | null | undefined, currency: string | undefined) =>
   price == null ? "" : formatStripeAmount(price, currency);
 
-/** Cheap enough for a list of hundreds: without the opening hours on certain dates. */
+/** Fast enough for a list of hundreds: it leaves out the opening hours on the chosen dates. */
 export function parseStorageSpotLite({
   store,
   isStoreOpenNow,

@@ -4,7 +4,7 @@ import { useBasketProducts } from "../basket/useBasket";
 import { productsOfStore } from "../quote/quoteRequest";
 import { useStorageSpot } from "./StorageSpotProvider";
 
-/** What of the basket the current store takes. */
+/** Tells which of the basket's products the current store takes. */
 export function useProductsPayload() {
   const store = useStorageSpot();
   const products = useBasketProducts();

@@ -9,7 +9,7 @@ import { guarded } from "./guarded";
 
 const toMinute = (date: DateTime) => date.set({ second: 0, millisecond: 0 }).toISO() ?? "";
 
-/** How long the stay is and how far ahead, in fractions of days and hours. */
+/** The stay's length and how far ahead it is, in days and hours with fractions. */
 export function stayProperties(checkIn: DateTime, checkOut: DateTime, now = DateTime.now()) {
   return {
     checkIn: toMinute(checkIn),

@@ -33,7 +33,7 @@ type Products =
     } | null)[]
   | null;
 
-/** In whole units, unlike the other amounts of a quote. */
+/** The prices in whole units. All other amounts of a price are in hundredths. */
 function pricesBySize(products: Products | undefined) {
   const price = (type: ProductType) => {
     const found = products?.find((product) => product?.type === type)?.price;
@@ -51,9 +51,9 @@ const roundedDistance = (store: ParsedStorageSpot | undefined) =>
 
 interface StoreView {
   store: ParsedStorageSpot;
-  /** Where the store was seen. */
+  /** The screen or list in which the store was seen. */
   source: string;
-  /** In a list. */
+  /** The store's position in the list. */
   position?: number;
   checkInDate?: DateTime;
   checkOutDate?: DateTime;
@@ -261,7 +261,7 @@ export const trackOrderFailed = guarded(
   },
 );
 
-/** Tells the map service that one of its visitors has booked. */
+/** Reports to the map service that one of its visitors has booked. */
 export const trackRwgConversion = guarded((rwgToken: string | undefined) => {
   if (!rwgToken) return;
   const { conversionEndpoint, partnerId } = Config.reserveWithGoogle;

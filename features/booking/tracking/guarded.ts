@@ -1,6 +1,6 @@
 import { Datadog } from "@tarvik/datadog/datadog";
 
-/** Trackers only look on: a record that one of them can't read must not stop the customer. */
+/** Wraps a function that reports to analytics. If it fails, the customer can still go on. */
 export const guarded =
   <Arguments extends unknown[]>(track: (...args: Arguments) => void) =>
   (...args: Arguments) => {

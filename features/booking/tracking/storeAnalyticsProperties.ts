@@ -2,7 +2,7 @@ import { revertStripeAmount } from "@tarvik/i18n/currency";
 
 import type { ParsedStorageSpot } from "../storageSpot/parseStorageSpot";
 
-/** What every event about a store tells of it. */
+/** The store's properties that are reported with every event about it. */
 export function storeAnalyticsProperties(store: ParsedStorageSpot) {
   const { id, name, distance, coordinates, displayStatus, openingInfo, city, price } = store;
   return {

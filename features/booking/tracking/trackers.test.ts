@@ -129,7 +129,7 @@ test("the basket's events name each size, and a first date is no change", () => 
   expect(properties?.numberOfHoursToCheckIn).toBeCloseTo(-6);
 });
 
-test("a record that can't be read stops nobody", () => {
+test("a tracker that fails doesn't throw", () => {
   expect(() => trackStoreViewed({} as never)).not.toThrow();
   expect(() => trackCheckTimes({} as never)).not.toThrow();
   expect(track).not.toHaveBeenCalled();

@@ -67,7 +67,7 @@ type Registration = Omit<RegisterUserInput, "allowNotificationsEmailsMarketing">
 interface UserContextValue {
   user: User;
   loading: boolean;
-  /** Answers what the back end knows by now, before any screen shows it. */
+  /** Loads the profile and answers it at once, before the screens show it. */
   loadUserProfile: () => Promise<User | undefined>;
   setUser: (user: User) => void;
   registerUser: (registration: Registration) => Promise<void>;
@@ -80,13 +80,16 @@ UserContext.displayName = "User";
 
 const texts = ["email", "firstName", "lastName", "phone"];
 
-/** Texts of the record are never null, and a field that the profile lacks keeps its value. */
+/**
+ * Merges a loaded profile into the user. Texts are never null, and fields that the profile lacks
+ * keep their value.
+ */
 function overlay(
   current: User,
   { billingInformation, ...profile }: NonNullable<GetUserProfileQuery["user"]>,
 ): User {
   const known = Object.entries(profile)
-    // A phone or address taken off the account is gone here, too.
+    // If a phone number or an address was removed from the account, remove it here, too.
     .map(([key, value]) => [key, value === null && texts.includes(key) ? "" : value] as const)
     .filter(([, value]) => value !== undefined && value !== null);
   return {
@@ -110,7 +113,7 @@ export function UserProvider({ children }: { children: ReactNode }) {
   const remove = useDeleteUserMutation().mutateAsync;
   const registerDeviceToken = useRegisterDeviceTokenMutation().mutateAsync;
 
-  // Adjusted while rendering, so that no screen ever draws the former user's data.
+  // Update the user during the render, so that no screen ever shows the last user's data.
   const [seen, setSeen] = useState({ authenticated, data: undefined as typeof profile.data });
   if (seen.authenticated !== authenticated || seen.data !== profile.data) {
     setSeen({ authenticated, data: profile.data });
@@ -122,13 +125,13 @@ export function UserProvider({ children }: { children: ReactNode }) {
   const queryClient = useQueryClient();
   useEffect(() => {
     if (wasAuthenticated === undefined || wasAuthenticated === authenticated) return;
-    // A code that was refused may be meant for whoever it is now.
+    // A code that was refused for one person may be valid for the next.
     setBasket({ refusedCoupons: undefined });
     queryClient.removeQueries({ queryKey: ["GeneratePriceQuote"], type: "inactive" });
   }, [wasAuthenticated, authenticated, queryClient]);
   useEffect(() => {
     if (!wasAuthenticated || authenticated) return;
-    // The next customer pays with what is theirs, and chooses it anew.
+    // Forget how the last customer paid: the next one chooses anew.
     setPaymentMethodType(null);
     setBasket({ useTarvikCredits: false });
   }, [wasAuthenticated, authenticated, setPaymentMethodType]);
@@ -144,7 +147,7 @@ export function UserProvider({ children }: { children: ReactNode }) {
       }
     };
     trySendPushNotificationTokenToServer(send).catch((error) => Datadog.addError(error));
-    // Each load tries again, also one that brings nothing new.
+    // Try again each time the profile loads, even if it hasn't changed.
   }, [profile.data, profile.dataUpdatedAt, registerDeviceToken]);
 
   useEffect(() => {
@@ -183,7 +186,7 @@ export function UserProvider({ children }: { children: ReactNode }) {
         try {
           await remove(undefined);
         } catch (error) {
-          // Only the reply may have got lost: then the session is over, as any request shows.
+          // If only the reply was lost, the account is gone, and any request ends the session.
           const isRefused = isServerError(error);
           if (!isRefused) await sdk.GetUserProfile().catch(nop);
           if (isRefused || inMemoryAuthToken) {
@@ -225,5 +228,5 @@ export function useUser() {
   return value;
 }
 
-/** The user record, or nothing outside a provider. */
+/** The user, or undefined outside the provider. */
 export const useUserMaybe = () => useContext(UserContext)?.user;

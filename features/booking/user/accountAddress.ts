@@ -6,21 +6,21 @@ interface Account {
   emailVerified?: boolean | null;
 }
 
-/** Nothing came of these. */
+/** Bookings with these statuses were never confirmed. */
 const UNMADE: readonly (string | null | undefined)[] = [
   ReservationStatus.Processing,
   ReservationStatus.Failed,
   ReservationStatus.TimedOut,
 ];
 
-/** Back ends and mailboxes take no notice of capitals. */
+/** Compares addresses as the back end does, without regard to capital letters. */
 export const isSameEmail = (a: string, b: string) =>
   a.trim().toLowerCase() === b.trim().toLowerCase();
 
 /**
- * An account is made with the address that somebody has just typed. Until its owner has proven it, or
- * booked with it, it can be replaced by any other. With a booking in it the account is somebody's:
- * whoever books next on this device may be another person.
+ * Whether the account's address can still be replaced. An account is made with the address that
+ * somebody has just typed. Its owner can change it until they have confirmed it or booked. After a
+ * booking, the next person on this device may be somebody else, who mustn't get the account.
  */
 export const canReplaceEmail = (
   { email, emailVerified }: Account,
@@ -31,8 +31,8 @@ export const canReplaceEmail = (
   (reservations?.every(({ status }) => UNMADE.includes(status)) ?? false);
 
 /**
- * Whether the address to which a booking's details are sent is the one that was meant when the account
- * was made. Any other is a companion's, who must not get the account.
+ * Whether the typed address differs from the account's by one slip only, so that both mean the same
+ * person. Any other address is a companion's, who mustn't get the account.
  */
 export const isMeantEmail = (typed: string, { email, emailVerified }: Account) =>
   emailVerified === false &&
@@ -41,15 +41,15 @@ export const isMeantEmail = (typed: string, { email, emailVerified }: Account) =
   isOneSlip(typed.trim().toLowerCase(), email!.toLowerCase());
 
 interface CorrectionSteps {
-  /** As the back end knows them by now: another tab may have booked. */
+  /** Loads the bookings again, as another tab may have booked. */
   loadReservations: () => Promise<Parameters<typeof canReplaceEmail>[1]>;
   removeCards: () => Promise<void>;
   update: (email: string) => Promise<void>;
 }
 
 /**
- * Gives an account another address. Where that may be another person's, the cards of the one before
- * don't go with it. Answers whether they are still there.
+ * Changes an account's address. If the new one may be another person's, removes the saved cards
+ * first. Answers whether the cards are still there.
  */
 export async function correctEmail(
   account: Account,

@@ -13,7 +13,7 @@ export interface BillingInformation {
   selectedCard?: Card;
 }
 
-/** The saved cards, newest id first, and the two that were chosen. */
+/** The saved cards, highest id first, with the default card and the selected one. */
 export function parseBillingInformation(billing: ProfileBilling): BillingInformation {
   const availableCards = getListQueryNodes(billing?.paymentSources)
     .flatMap((card) => (card?.id ? [{ ...card, id: card.id }] : []))

@@ -10,12 +10,12 @@ async function isPermitted() {
   return (await Notifications.requestPermissionsAsync()).granted;
 }
 
-/** Someone at a store's counter needs the check-in code, not the push service. */
+/** Don't wait longer for the push service: people at a store's counter need their check-in code. */
 const SERVICE_LIMIT = 5000;
 
 /**
- * Keeps the device's push token; rejects when notifications are not permitted. The question to
- * the person may take its time, the service may not.
+ * Stores the device's push token. Rejects if notifications aren't allowed. The customer may take
+ * any time to answer, the service may not.
  */
 export async function setupPushNotifications(projectId: string) {
   if (!(await isPermitted())) {
@@ -25,7 +25,8 @@ export async function setupPushNotifications(projectId: string) {
   const stored = withTimeout({ asyncFn: storePushToken, ms: SERVICE_LIMIT, label: "push token" })(
     projectId,
   );
-  // It hardly ever changes, and without a network each opening would take as long as that.
+  // If a token is stored already, don't wait for a new one: it rarely changes, and without a
+  // network the app would wait each time it opens.
   if (isKnown) stored.catch((error) => console.warn(error));
   else await stored;
 }

@@ -1,4 +1,4 @@
-/** Browsers get no push notifications from this app. */
+/** The app sends no push notifications to browsers. */
 export function setupPushNotifications(_projectId: string) {
   return Promise.resolve();
 }

@@ -2,7 +2,7 @@ import { Persistency, PersistencyKeys } from "@tarvik/storage/persistency";
 
 type SendToken = (token: string) => Promise<{ isSuccess: boolean }>;
 
-/** Uploads the device's push token once for each token and signed-in user. */
+/** Sends the device's push token to the back end, once for each token and user. */
 export async function trySendPushNotificationTokenToServer(send: SendToken) {
   const signIn = await Persistency.getItem(PersistencyKeys.AUTH_TOKEN_KEY);
   const token = await Persistency.getItem(PersistencyKeys.PUSH_NOTIFICATION_TOKEN);

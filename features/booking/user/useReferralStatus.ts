@@ -8,7 +8,7 @@ export type ReferralStatus = "unauthenticated" | "loading" | "active" | "inactiv
 export function useReferralStatus() {
   const { authenticated } = useAuth();
   const { data } = useGetUserReferralCouponCodeQuery(undefined, { enabled: authenticated });
-  // A failure says nothing about the code.
+  // If the request fails, it isn't known whether there is a code.
   const { hasFailed, retry } = useFailedQuery("GetUserReferralCouponCode");
   const code = (authenticated && data?.user?.referralCouponCode) || undefined;
   const known: ReferralStatus = code ? "active" : "inactive";

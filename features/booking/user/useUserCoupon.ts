@@ -18,14 +18,20 @@ export function useUserCoupon() {
   return { isFetching, userCoupons: authenticated ? data?.user?.userCoupons : undefined };
 }
 
-/** Until then a price may lack what was promised. On a failing network nobody waits for long. */
+/**
+ * Whether the customer's coupons are still loading: the price may lack their discount. On a bad
+ * network this doesn't wait for long.
+ */
 export function useAreCouponsAwaited() {
   const { isFetching, userCoupons } = useUserCoupon();
   const { hasFailed } = useFailedQuery("GetUserCoupons");
   return isFetching && !userCoupons && !hasFailed;
 }
 
-/** `setting` lists the programme's codes, separated by commas. */
+/**
+ * Finds the customer's coupon from the loyalty programme. `setting` lists the programme's codes,
+ * separated by commas.
+ */
 export function findLoyaltyCoupon(
   setting: string,
   userCoupons: ReturnType<typeof useUserCoupon>["userCoupons"],
@@ -34,7 +40,7 @@ export function findLoyaltyCoupon(
   if (!codes[0]) return null;
   const isRelevant = (entry: NonNullable<typeof userCoupons>[number]) =>
     entry?.active &&
-    // None means without a limit.
+    // Without a number, the coupon can be used without limit.
     (entry.remainingRedemptions ?? 1) > 0 &&
     entry.coupon?.code &&
     codes.includes(entry.coupon.code);

@@ -68,7 +68,7 @@ describe("the user's record", () => {
   test.each([
     ["never arrived", "There was an error deleting your account. Please reach out to support."],
     ["has lost its reply", "Your account has been successfully deleted."],
-  ])("a deletion that %s is told as what it is", async (fate, text) => {
+  ])("an account deletion that %s is reported correctly", async (fate, text) => {
     authenticated = true;
     const { result } = open();
     await waitFor(() => expect(result.current.user.email).toBe("ann@example.com"));
@@ -138,7 +138,7 @@ test.each([
   expect(await Persistency.getItem(PUSH_NOTIFICATION_TOKEN_SENT_TO_SERVER)).toBe(flagAfter);
 });
 
-test("who has been here before doesn't wait for a push service out of reach", async () => {
+test("with a stored token, the app doesn't wait for the push service", async () => {
   await Persistency.setItem(PersistencyKeys.PUSH_NOTIFICATION_TOKEN, "T");
   jest.useFakeTimers();
   jest.spyOn(console, "warn").mockImplementation();

@@ -27,7 +27,7 @@ interface BrandedBookingLayoutProps extends ActionsProps {
   onPressBrand?: () => void;
 }
 
-/** One store, and one large button: for people who stand before its door. */
+/** The layout for people who stand at a store's door: one store and one large button. */
 export function BrandedBookingLayout({
   content,
   onPressBrand,

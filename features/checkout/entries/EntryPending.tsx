@@ -3,7 +3,7 @@ import { LoadFailed } from "@tarvik/rn-app/LoadFailed";
 import { ScreenLoader } from "@tarvik/rn-app/ScreenLoader";
 import { tw } from "@tarvik/theme/tw";
 
-/** Until the store is there. */
+/** Shown until the store has loaded. */
 export function EntryPending() {
   const { hasFailed, retry } = useFailedQuery("GetStorageSpotForWalkIn");
   if (!hasFailed) return <ScreenLoader />;

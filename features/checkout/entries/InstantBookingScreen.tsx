@@ -32,10 +32,13 @@ import { HowTarvikWorksModal } from "./HowTarvikWorksModal";
 import { useBookFromEntry } from "./useBookFromEntry";
 import { useBookingsForNow } from "./useBookingsForNow";
 
-/** On a bad network the store's page is worth more than the certainty that nothing is booked. */
+/**
+ * After this time show the store, even if the customer's bookings haven't loaded: on a bad network
+ * people shouldn't wait at the door.
+ */
 const LOOK_UP_MS = 3000;
 
-/** Where the link on a store's sign leads. */
+/** The screen that opens when people scan the sign at a store. */
 export function InstantBookingScreen() {
   const { params } = useRouteParams<{ locationId?: string; ref?: string }>();
   return (
@@ -56,7 +59,10 @@ export function InstantBookingScreenContent() {
   return store.partnershipInfo ? <PartnerStore store={store} /> : <StandardStore store={store} />;
 }
 
-/** Who scans the sign again gets the booking they come for. Answers whether that is open. */
+/**
+ * Opens the booking of people who scan the sign again, for example to collect their bags. Answers
+ * whether it is still looking, or has found one.
+ */
 function useExistingBooking(store: ParsedStorageSpot | undefined) {
   const { ids, isLoading } = useBookingsForNow(store);
   const navigation = useMainNavigation();
@@ -72,16 +78,16 @@ function useExistingBooking(store: ParsedStorageSpot | undefined) {
     return () => clearTimeout(timer);
   }, [storeId]);
 
-  // Half an answer could lead to one of two.
+  // Wait until all bookings have loaded: with one of two, we would open that one unasked.
   const isKnown = reservationId !== undefined && !isLoading;
   useEffect(() => {
     if (!isFocused || !isKnown) return;
-    // Back to this screen would lead here again.
+    // Remove this screen from the history. Going back to it would open the booking again.
     navigation.endWith(
       { pathname: AppRoute.Search },
       { pathname: AppRoute.Settings },
       { pathname: AppRoute.Reservations },
-      // Of several, only its owner can tell which one is meant.
+      // With several bookings, show the list: only the customer knows which one is meant.
       ...(isOnly ? [{ pathname: AppRoute.Confirmation, params: { reservationId } }] : []),
     );
     // eslint-disable-next-line react-hooks/exhaustive-deps

@@ -14,7 +14,7 @@ import { EntryPending } from "./EntryPending";
 import { StandardStore } from "./InstantBookingScreen";
 import { useBookFromEntry } from "./useBookFromEntry";
 
-/** Where a partner business sends its own customers. */
+/** The screen to which a partner business, such as a hotel, sends its customers. */
 export function PartnershipBookingScreen() {
   const { params } = useRouteParams<{ locationId?: string }>();
   return (
@@ -32,7 +32,7 @@ export function PartnershipBookingScreenContent() {
   const store = useStorageSpot();
   const book = useBookFromEntry();
   if (!store) return <EntryPending />;
-  // Links outlive partnerships, and the store takes bags all the same.
+  // The partnership may have ended since the link was made. The store still takes bags.
   if (!store.partnershipInfo) return <StandardStore store={store} />;
 
   const { id: storeId, formattedLowestPrice: total, partnershipInfo } = store;

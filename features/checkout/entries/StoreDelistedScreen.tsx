@@ -2,12 +2,8 @@ import { ScrollView, View } from "react-native";
 import { useSafeAreaInsets } from "react-native-safe-area-context";
 import ArrowLeft from "lucide-react-native/icons/arrow-left";
 
-import {
-  BasketManager,
-  ReferralsProvider,
-  useNearbyStores,
-  useSearchedPlace,
-} from "@/features/booking";
+import { BasketManager, ReferralsProvider, useNearbyStores } from "@/features/booking";
+import { useIsInitialPlaceSearch, usePlaceSearch } from "@/features/places";
 import { useStayParamsElsewhere } from "@/features/stay";
 import { StoreList } from "@/features/store";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
@@ -27,7 +23,7 @@ import { tw } from "@tarvik/theme/tw";
 
 const FOUR_KILOMETRES = 4000;
 
-/** For links and signs that outlive their store. */
+/** Shown if a link or a sign leads to a store that no longer takes bags. */
 export function StoreDelistedScreen() {
   const { params } = useRouteParams();
   return (
@@ -69,7 +65,8 @@ function StoresList() {
   const { t } = useTranslation();
   const navigation = useMainNavigation();
   const getStayParams = useStayParamsElsewhere();
-  const { coordinates, isInitial, isDefault } = useSearchedPlace();
+  const { coordinates } = usePlaceSearch.useSearch();
+  const isInitial = useIsInitialPlaceSearch();
   const { stores, loading } = useNearbyStores({
     coordinates,
     first: 10,
@@ -80,7 +77,7 @@ function StoresList() {
   const { hasFailed, retry } = useFailedQuery("NearbyStorageSpots");
 
   if (hasFailed) return <LoadFailed onRetry={() => void retry()} />;
-  if ((isInitial && !isDefault) || loading) return <Loader />;
+  if (isInitial || loading) return <Loader />;
   return (
     <>
       {stores.length > 0 && (

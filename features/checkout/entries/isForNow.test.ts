@@ -2,7 +2,7 @@ import { DateTime } from "@tarvik/utils/dateTime";
 
 import { isForNow } from "./isForNow";
 
-// Has a native half.
+// The whole feature needs native code, which tests don't have.
 jest.mock("@/features/booking", () => jest.requireActual("@/features/booking/dates/whereAreBags"));
 
 const now = DateTime.fromISO("2027-03-04T20:30", { zone: "Asia/Tokyo" });

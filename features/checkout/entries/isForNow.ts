@@ -3,15 +3,15 @@ import { DateTime } from "@tarvik/utils/dateTime";
 
 type Booking = Parameters<typeof whereAreBags>[0] & {
   status?: string | null;
-  /** Both in the store's time. */
+  /** Both dates are in the store's time zone. */
   checkInDate?: string | null;
   checkOutDate?: string | null;
 };
 
-/** Whether a booking is what brings its owner to the store's door today. */
+/** Whether a booking may be why its customer is at the store today. */
 export function isForNow(booking: Booking, now: DateTime) {
   const { status, checkInDate, checkOutDate, checkedOutAt } = booking;
-  // Bags that were collected at noon don't keep anybody from bringing others at two.
+  // If the bags were collected at noon, the customer may be back with others: let them book again.
   if (status !== "CONFIRMED" || checkedOutAt) return false;
   const dayOf = (text: string | null | undefined) =>
     DateTime.fromISO(text ?? "", { zone: now.zone }).startOf("day");

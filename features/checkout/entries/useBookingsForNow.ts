@@ -7,7 +7,7 @@ import { getListQueryNodes } from "@tarvik/utils/getListQueryNodes";
 
 import { isForNow } from "./isForNow";
 
-/** The bookings at this store that somebody at its door may have come for. */
+/** The customer's bookings for which they may be at this store's door now. */
 export function useBookingsForNow(store: Pick<ParsedStorageSpot, "id" | "city"> | undefined) {
   const { authenticated } = useAuth();
   const { getReservationIdsForStore, hasLoadedNonces } = useReservationNonces();
@@ -24,9 +24,10 @@ export function useBookingsForNow(store: Pick<ParsedStorageSpot, "id" | "city"> 
     ...(reservationIds.length > 0 ? (guest.data?.reservations ?? []) : []),
   ].filter((booking) => booking && isForNow(booking, storeNow(store)));
   return {
-    // An account's may be known to the device, too.
+    // The device may remember a booking that is also in the account. List it once.
     ids: [...new Set(found.flatMap((booking) => booking?.id ?? []))],
-    // What is remembered may be of before the bags were collected.
+    // Cached bookings may be outdated, for example after the bags were collected. Wait for the new
+    // answer.
     isLoading: !hasLoadedNonces || own.isFetching || guest.isFetching,
   };
 }

@@ -18,7 +18,7 @@ import { tw } from "@tarvik/theme/tw";
 import { RouteStoreProvider } from "./RouteStoreProvider";
 import { useAddCredentialScreenConfig } from "./useAddCredentialScreenConfig";
 
-/** How a booking's confirmation reaches its customer. */
+/** Asks for the address to which the booking's confirmation goes. */
 export function AddCredentialScreen() {
   return (
     <RouteStoreProvider>
@@ -54,7 +54,10 @@ export function AddCredential() {
   );
 }
 
-/** PayPal knows how to reach its customers; what it will take stands on the checkout. */
+/**
+ * Offers PayPal instead, which tells the customer's address. The checkout then shows the price
+ * before anything is paid.
+ */
 function ChoosePaypal() {
   const navigation = useMainNavigation();
   const { params } = useRouteParams();
@@ -85,7 +88,7 @@ const PaypalIcon = () => (
   </View>
 );
 
-/** Only the profile tells whether somebody who has signed in still needs a card. */
+/** After signing in, waits for the profile. It says whether the customer still needs a card. */
 function useGoOnOnceSignedIn(ways: { onGoBack: () => void; onNeedsCreditCard: () => void }) {
   const { authenticated } = useAuth();
   const { loading } = useUser();

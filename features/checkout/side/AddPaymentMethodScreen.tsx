@@ -27,7 +27,7 @@ export function AddPaymentMethodScreen() {
   );
 }
 
-/** A card is saved to an account: a guest makes one first, by saying how to be reached. */
+/** Cards are saved in an account. Guests first enter their address, which makes one. */
 export function AddPaymentMethod() {
   const { authenticated } = useAuth();
   return authenticated ? <EnterCard /> : <ToContact />;

@@ -29,7 +29,7 @@ export function ChoosePaymentMethodScreen() {
   );
 }
 
-/** Which way to pay the checkout offers first. */
+/** Asks which payment method the checkout should select. */
 export function ChoosePaymentMethod() {
   const { t } = useTranslation();
   const navigation = useMainNavigation();
@@ -74,7 +74,7 @@ function ChoosePaymentMethodFormOptions() {
     [Paypal, "PayPal"],
     [DirectPayment, t("cmp.choosePaymentMethodForm.payAtReception")],
   ];
-  // The choice may be one card among several.
+  // The customer may have chosen one of several saved cards: select "Card" then.
   const chosen = creditCards.some(({ id }) => id === preferred) ? Card : preferred;
   return (
     <RadioList

@@ -16,7 +16,7 @@ import { useRemovePaymentMethod } from "./useRemovePaymentMethod";
 
 const hooks = { useUser, usePaymentMethods, useRemovePaymentMethod };
 
-/** The wallet. */
+/** The customer's credits and saved payment methods. */
 export function CreditsScreen() {
   return (
     <RouteStoreProvider>
@@ -33,7 +33,7 @@ function Wallet() {
   const navigation = useMainNavigation();
   const { params } = useRouteParams();
   const { authenticated } = useAuth();
-  // On the way to a booking a guest needs no account yet.
+  // During a booking, guests can add a card without signing in first.
   const isGuest = !authenticated && Boolean(params.locationId);
   const goBack = useGoBack({ fallback: () => navigation.returnTo(AppRoute.Settings) });
   useFreshProfile();
@@ -57,7 +57,10 @@ function Wallet() {
   );
 }
 
-/** The saved methods as a step of the checkout beside it: a choice leads back there. */
+/**
+ * The saved payment methods, next to the store in wide windows. Choosing one leads back to the
+ * checkout.
+ */
 export function PaymentMethodsStep() {
   const navigation = useMainNavigation();
   const { params } = useRouteParams();
@@ -80,7 +83,7 @@ export function PaymentMethodsStep() {
   );
 }
 
-/** Another tab, or a booking, may have spent or removed what this screen shows. */
+/** Loads the profile again: a booking or another tab may have spent credits or removed cards. */
 function useFreshProfile() {
   const { loadUserProfile } = useUser();
   useScreenFocusEffect(() => void loadUserProfile(), [loadUserProfile]);

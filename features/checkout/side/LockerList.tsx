@@ -9,11 +9,11 @@ import { tw } from "@tarvik/theme/tw";
 
 interface Props {
   lockers: ReturnType<typeof useLockerSelector>;
-  /** Where no door is free. */
+  /** Called if no door is free and the customer looks for another store. */
   onFindOther?: () => void;
 }
 
-/** The sizes that are free, each with its counter. */
+/** The locker sizes that are free, each with buttons to choose how many. */
 export function LockerList({ lockers, onFindOther }: Props) {
   const { t } = useTranslation();
   const { availableLockerSizes, unavailableLockerSizes, lockersSelected, isReady } = lockers;

@@ -87,7 +87,7 @@ test("adds up what was chosen and takes it to the checkout", async () => {
   expect(getBasket().bags).toBe(3);
 });
 
-test("with all doors taken it leads on, to room for bags", async () => {
+test("if all doors are taken, leads to a search for stores that take bags", async () => {
   show([]);
   fireEvent.press(await screen.findByText("Find another store"));
   expect(screen.getByTestId("apply-button")).toBeDisabled();

@@ -37,7 +37,7 @@ import { tw } from "@tarvik/theme/tw";
 import { LockerList } from "./LockerList";
 import { RouteStoreProvider, useStoreOperation } from "./RouteStoreProvider";
 
-/** How many locker doors of each size, before the checkout. */
+/** Asks how many locker doors of each size the customer needs, before the checkout. */
 export function LockerSelectionScreen() {
   const { params } = useRouteParams();
   return (
@@ -113,7 +113,7 @@ function Lockers({ store, onFindOther }: { store: ParsedStorageSpot; onFindOther
   const lockers = useLockerSelector({ selectedStore: store });
   const { totalBags, totalPrice, isReady, lockersSelected } = lockers;
   useBagsAgain(lockersSelected);
-  // The checkout is where other days are chosen: the way there stays open.
+  // Show the reason, but leave the button enabled: other dates can only be chosen in the checkout.
   const { reasonMessage } = useUnavailabilityStatus({
     priceQuoteError: useLockerRefusal(store),
     dates: useBasketDates(),
@@ -136,7 +136,7 @@ function Lockers({ store, onFindOther }: { store: ParsedStorageSpot; onFindOther
             <Label1 style={tw`text-black`}>
               {formatStripeAmount(totalPrice, store.currency ?? "USD")}
             </Label1>
-            {/* The checkout asks for more: it knows the days and the fees. */}
+            {/* Say that fees are added: only the checkout knows them and the number of days. */}
             <Caption style={tw`shrink text-neutral-800`}>
               {`${t("cmp.storeCardSecondary.pricePerDayLocker2")} + ${t("screens.checkout.priceBreakdown.justFees")}`}
             </Caption>
@@ -154,7 +154,7 @@ function Lockers({ store, onFindOther }: { store: ParsedStorageSpot; onFindOther
   );
 }
 
-/** The search looks for room for bags again. */
+/** Goes back to the search, with bags instead of locker doors in the basket. */
 function useBackToSearch() {
   const navigation = useMainNavigation();
   const getStayParams = useStayParamsElsewhere();
@@ -164,7 +164,7 @@ function useBackToSearch() {
   };
 }
 
-/** A link may name any store. */
+/** Skips this screen if the link leads to a store without lockers. */
 function useSkipWithoutLockers(store: ParsedStorageSpot | undefined) {
   const navigation = useMainNavigation();
   const { params } = useRouteParams();
@@ -176,10 +176,13 @@ function useSkipWithoutLockers(store: ParsedStorageSpot | undefined) {
   }, [isNeedless, isFocused]);
 }
 
-/** A browser's own way back doesn't ask: the page's doors must not stay in the basket. */
+/**
+ * Replaces the locker doors in the basket with bags when this screen closes. The browser's back
+ * button doesn't call `goBack`.
+ */
 function useBagsAgain(lockersSelected: unknown) {
   const reset = useEffectEvent(() => {
-    // The next screen may have built a basket of its own by now.
+    // Leave the basket alone if the next screen has changed it already.
     if (getBasket().products === lockersSelected) useBasket.getState().resetProducts();
   });
   useEffect(() => () => reset(), []);

@@ -18,7 +18,7 @@ import { tw } from "@tarvik/theme/tw";
 
 import { useRedeemCoupon } from "./useRedeemCoupon";
 
-/** A gift code becomes credits of the account. */
+/** Turns a gift code into credits. */
 export function RedeemCouponScreen() {
   return (
     <SafeAreaView style={tw`flex-1 bg-white`}>
@@ -62,7 +62,7 @@ export const RedeemCoupon = memo(function RedeemCoupon() {
     } else if (status === undefined) {
       setFault(tApp("hooks.getRegistrationError.unknown"));
     } else {
-      // An answer without a status is one about the coupon, too.
+      // If the answer has no status, the coupon is still what is wrong.
       setFault(getCouponErrorMessage(status.toUpperCase() || "default"));
     }
   }

@@ -17,13 +17,15 @@ function useRouteStore() {
   return { locationId, ref, source };
 }
 
-/** The operation that loads the route's store: whoever comes from a sign is asked about apart. */
+/**
+ * The name of the query that loads the store. People who scan a sign at the store need another one.
+ */
 export function useStoreOperation() {
   const { source = ReservationSource.Online } = useRouteStore();
   return source === ReservationSource.Online ? "GetStorageSpot" : "GetStorageSpotForWalkIn";
 }
 
-/** The store that the route is about; none where it names none. */
+/** Loads the store that the route names, if it names one. */
 export function RouteStoreProvider({ children }: { children: ReactNode }) {
   const { locationId, ref, source } = useRouteStore();
   return (

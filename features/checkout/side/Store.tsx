@@ -14,7 +14,7 @@ import { LoadFailed } from "@tarvik/rn-app/LoadFailed";
 
 import { useStoreOperation } from "./RouteStoreProvider";
 
-/** The column beside a wide checkout. */
+/** The store, next to the checkout in wide windows. */
 export function Store({ scrollViewRef }: { scrollViewRef: RefObject<ScrollView | null> }) {
   const store = useStorageSpot();
   const { hasFailed, retry } = useFailedQuery(useStoreOperation());

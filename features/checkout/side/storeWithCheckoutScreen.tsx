@@ -14,12 +14,15 @@ const StoreWithCheckoutScreen = lazyPart(
   <FullScreenLoading />,
 );
 
-/** A screen of its own on phones; beside its store, in a wide window, a step of the checkout. */
+/**
+ * On phones, a step of the checkout is a screen of its own. In wide windows it stands next to the
+ * store.
+ */
 export function storeWithCheckoutScreen(Component: ComponentType, step?: CheckoutStep) {
   return function ResponsiveCheckout() {
     const { width } = useWindowDimensions();
-    // Drawn anew when the layout changes, but not decided by it: a screen above this one may keep
-    // the phone's column, and what was begun here must not go for that.
+    // This hook is only called so that the screen renders when the layout changes. Its answer isn't
+    // used: the phone's layout may have to stay, or what was typed here would be lost.
     useIsCompact();
     const isRoomy = process.env.EXPO_OS === "web" && width >= theme.spacing("screen-lg");
     const isKept = useKeptLayout(({ isKept }) => isKept);

@@ -11,12 +11,12 @@ import { useWhileFocused } from "@tarvik/navigation/useWhileFocused";
 import type { AddCredentialFormConfig } from "@tarvik/rn-app/AddCredentialForm";
 import { tw } from "@tarvik/theme/tw";
 
-/** Where each outcome of the contact form leads. */
+/** Decides which screen follows the contact form. */
 export function useAddCredentialScreenConfig(): AddCredentialFormConfig {
   const navigation = useMainNavigation();
   const { params } = useRouteParams();
   const sdk = useTarvikSdk();
-  // The way back from the steps after this one skips them all.
+  // The screens after this one lead straight back to the checkout.
   const withReturn = { ...params, returnRoute: AppRoute.Checkout };
 
   const onGoBack = useWhileFocused(() => {

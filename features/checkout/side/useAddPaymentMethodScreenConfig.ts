@@ -8,7 +8,7 @@ import { useWhileFocused } from "@tarvik/navigation/useWhileFocused";
 
 import { useSaveCard } from "../useSaveCard";
 
-/** The entry of a card, in the account's area and on the way to a payment. */
+/** Where the card form leads to, both in the account's settings and during a booking. */
 export function useAddPaymentMethodScreenConfig() {
   const navigation = useMainNavigation();
   const { returnRoute, ...params } = useRouteParams().params;

@@ -4,7 +4,10 @@ import { useCallback } from "react";
 import type { GetUserProfileQuery } from "@/api/generated/types";
 import { useUser } from "@/features/booking";
 
-/** Asks for the profile and answers it: what the screens draw follows a moment later. */
+/**
+ * Loads the profile and answers it at once. What `useUser` returns is only updated with the next
+ * render.
+ */
 export function useReadProfile() {
   const client = useQueryClient();
   const { loadUserProfile } = useUser();

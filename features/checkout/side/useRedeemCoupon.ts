@@ -9,14 +9,17 @@ import { useReadProfile } from "./useReadProfile";
 type Balances =
   readonly ({ amount?: number | null; currency?: string | null } | null)[] | null | undefined;
 
-/** Whether any currency has more than before. */
+/** Whether the credits have grown in any currency. */
 export function hasMoreCredits(before: Balances, after: Balances) {
   const amountIn = (balances: Balances, currency: string | null | undefined) =>
     balances?.find((each) => each?.currency === currency)?.amount ?? 0;
   return (after ?? []).some((each) => (each?.amount ?? 0) > amountIn(before, each?.currency));
 }
 
-/** Turns a gift code into credits. Answers why not: the coupon's status, if there was an answer. */
+/**
+ * Turns a gift code into credits. If that fails, `status` says what is wrong with the code, or is
+ * absent if no answer came.
+ */
 export function useRedeemCoupon() {
   const { mutateAsync: redeem } = useRedeemCouponMutation();
   const { user } = useUser();
@@ -32,11 +35,13 @@ export function useRedeemCoupon() {
         () => undefined,
       );
       const profile = await readProfile();
-      // A request that was lost or sent twice reads as a failure, though the credits have come.
+      // If the reply was lost, or the request was sent twice, it looks like a failure. More credits
+      // show that it worked.
       const isRedeemed =
         status === "success" || hasMoreCredits(creditsBalances, profile?.creditsBalances);
       if (isRedeemed) {
-        // Typed as a promo code before, it would stand in the checkout as a refused one.
+        // The customer may have typed the same code as a promo code before. Remove it from the
+        // basket: the checkout would show it as refused.
         const isWished = getBasket().couponCode.toUpperCase() === couponCode.trim().toUpperCase();
         if (isWished) setBasket({ couponCode: ownCode });
         void invalidateQueries("GeneratePriceQuote");

@@ -6,7 +6,7 @@ import { getListQueryNodes } from "@tarvik/utils/getListQueryNodes";
 
 import { useReadProfile } from "./useReadProfile";
 
-/** Takes a saved way to pay off the account. */
+/** Removes a saved card or PayPal agreement from the account. */
 export function useRemovePaymentMethod() {
   const { mutateAsync: remove } = useRemovePaymentMethodMutation();
   const readProfile = useReadProfile();
@@ -19,7 +19,8 @@ export function useRemovePaymentMethod() {
       );
       const profile = await readProfile();
       const left = getListQueryNodes(profile?.billingInformation?.paymentSources);
-      // After a lost reply it is gone, and each further try would be refused.
+      // If only the reply was lost, the method is gone already. An error here would make people try
+      // again, and each try would be refused.
       if (failure && (!profile || left.some((each) => each?.id === paymentMethodId))) {
         throw failure.error;
       }

@@ -15,7 +15,7 @@ import { KioskScreen, type KioskScreenProps } from "../kioskScreens";
 import { usePaymentTerminal } from "../reader/PaymentTerminalProvider";
 import { useVisit } from "../visit/VisitProvider";
 
-/** Covers the screen from the press on "Complete Booking" until its end is known. */
+/** Covers the screen after a press on "Complete Booking", until the outcome is known. */
 export function BookingStatusOverlay({ setScreen }: KioskScreenProps) {
   const { failure } = useVisit();
   return (
@@ -63,7 +63,7 @@ interface LoadingScreenProps {
 }
 
 function LoadingScreen({ message, description, action }: LoadingScreenProps) {
-  // Heard before the covered screen, which would go on to another one.
+  // Handle the back button here, before the screen below does: it would open another screen.
   useBackHandler(() => {
     action?.onPress();
     return true;

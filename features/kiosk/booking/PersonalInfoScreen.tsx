@@ -67,12 +67,13 @@ export function PersonalInfoScreen({ setScreen }: KioskScreenProps) {
                 accessibilityLabel={t(`${at}.form.name.placeholder`)}
                 autoCapitalize="words"
                 autoComplete="off"
-                // The keyboard would suggest the names of those who were here before.
+                // With suggestions, the keyboard would show the names of earlier guests.
                 autoCorrect={false}
                 message={error?.message}
                 onBlur={field.onBlur}
                 onChangeText={(text) => {
-                  // On a phone no other sign of the keys gets here.
+                  // On Android and iOS, the app doesn't notice other keys of the on-screen
+                  // keyboard.
                   resetTimeout();
                   onChange(text);
                 }}
@@ -120,7 +121,7 @@ export function PersonalInfoScreen({ setScreen }: KioskScreenProps) {
   );
 }
 
-/** A reader that was lost after the summary may come back; after a while the guest is told. */
+/** If the card reader was lost after the summary, waits for it. After a while, tells the guest. */
 function useAwaitedReader() {
   const { t } = useTranslation();
   const { agreement, isBooking } = useVisit();
@@ -128,7 +129,8 @@ function useAwaitedReader() {
   const acceptsCash = useAcceptsDirectPayments(useStorageSpot());
   const [isLate, setIsLate] = useState(false);
 
-  const isAwaited = agreement?.way === PaymentMethods.Reader && !isReaderReady && !isBooking;
+  const isAwaited =
+    agreement?.paymentMethod === PaymentMethods.Reader && !isReaderReady && !isBooking;
   useEffect(() => {
     if (!isAwaited) return;
     const timer = setTimeout(() => setIsLate(true), PATIENCE_MS);

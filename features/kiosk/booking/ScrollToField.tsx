@@ -3,7 +3,7 @@ import { ScrollView } from "react-native";
 
 import { tw } from "@tarvik/theme/tw";
 
-/** What an on-screen keyboard leaves of a form can be scrolled. */
+/** Lets the guest scroll the form in the space that the on-screen keyboard leaves. */
 export function ScrollToField({ children }: { children: ReactNode }) {
   return (
     <ScrollView

@@ -5,7 +5,7 @@ import { appTranslator } from "@tarvik/i18n/appTranslator";
 
 import { ReaderProblem } from "../reader/readerPayments";
 
-/** What a failed press means for the guest's money, and what to do next. */
+/** Says what a failure means for the guest's money, and what to do next. */
 export function getKioskFailureText(
   error: unknown,
   getCouponErrorMessage: (status: string) => string | undefined,

@@ -13,7 +13,7 @@ interface Props {
   onCancelBooking: () => void;
 }
 
-/** Asks before a guest's answers are lost. */
+/** Asks the guest to confirm before their answers are lost. */
 export function CancelBookingModal({ visible, onDismiss, onCancelBooking }: Props) {
   const { t } = useTranslation();
   return (

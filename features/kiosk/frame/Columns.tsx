@@ -3,22 +3,22 @@ import { ScrollView, useWindowDimensions, View } from "react-native";
 
 import { tw } from "@tarvik/theme/tw";
 
-/** A calendar with its time lists beside it takes this much. */
+/** The width that a calendar with lists of times next to it needs. */
 const WIDE = 960;
 
-/** Whether two parts of a screen fit beside each other. */
+/** Whether two parts of a screen fit next to each other. */
 export const useIsWide = () => useWindowDimensions().width >= WIDE;
 
 interface Props {
   first: ReactNode;
   second: ReactNode;
-  /** Both begin at the top; otherwise they stand in the middle. */
+  /** Aligns both parts at the top instead of the middle. */
   atTop?: boolean;
-  /** The first one takes less than half of the width. */
+  /** Gives the first part less than half of the width. */
   isUneven?: boolean;
 }
 
-/** The two parts of a screen: one above the other on a tablet that stands upright. */
+/** Shows two parts next to each other or, if the tablet stands upright, one above the other. */
 export function Columns({ first, second, atTop = false, isUneven = false }: Props) {
   const isWide = useIsWide();
   const direction = isWide ? `flex-row ${atTop ? "items-start" : "items-center"}` : "";

@@ -22,17 +22,17 @@ export interface FooterProps extends KioskScreenProps {
   ctaVariant?: "continue" | "completeBooking" | "backToHome";
   secondaryCtaVariant?: "back" | "cancel";
   onPressContinue?: () => void;
-  /** Replaces Back's own action. */
+  /** Replaces what "Back" does otherwise. */
   onPressBack?: () => void;
   showCancelWarningOnBack?: boolean;
   loading?: boolean;
   disabled?: boolean;
   withTerms?: boolean;
-  /** The one that the footer belongs to. */
+  /** The screen to which the footer belongs. */
   screen: KioskScreen;
 }
 
-/** Less than this has no room for two large buttons and words between them. */
+/** On narrower screens, two large buttons and the terms don't fit in one row. */
 const NARROW = 640;
 const labelStyle = tw`text-lg font-semibold`;
 
@@ -62,7 +62,7 @@ export function Footer({
   const cancel = () => setScreen(KioskScreen.StartScreen);
 
   useBackHandler(() => {
-    // Anything else would end the app.
+    // Always answer true. Otherwise the tablet's back button would close the app.
     if (secondaryCtaVariant === "back") goBack();
     if (secondaryCtaVariant === "cancel") cancel();
     return true;

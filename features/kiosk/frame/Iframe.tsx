@@ -6,14 +6,14 @@ import type { IframeProps } from "./iframeTypes";
 import { isLegalPage } from "./isLegalPage";
 
 /**
- * Shows a legal page, and nothing else: a guest must not browse from there. What a page would keep
- * of one guest is gone with it.
+ * Shows a legal page, from which a guest can't browse to others. It stores nothing about the guest.
  */
 export function Iframe({ uri, style, onLoadEnd }: IframeProps) {
   return (
     <WebView
       source={{ uri }}
-      // Anything left out here would open in the tablet's browser.
+      // Addresses that aren't listed here would open in the tablet's browser. All are, so that the
+      // next function decides.
       originWhitelist={["*"]}
       onShouldStartLoadWithRequest={({ url }) => isLegalPage(url)}
       setSupportMultipleWindows={false}

@@ -6,8 +6,8 @@ import { tw } from "@tarvik/theme/tw";
 import type { IframeProps } from "./iframeTypes";
 
 /**
- * Shows a legal page, which can neither leave its frame nor open another window. As of no origin it
- * has no storage: nothing that a guest does there is left for the next one.
+ * Shows a legal page, which can neither leave its frame nor open a window. Without
+ * `allow-same-origin` it can't store anything, so nothing of a guest is left for the next one.
  */
 export function Iframe({ uri, style, onLoadEnd }: IframeProps) {
   const frame = { border: 0, width: "100%", height: "100%", background: "white" };

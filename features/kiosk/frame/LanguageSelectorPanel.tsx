@@ -38,7 +38,7 @@ export function LanguageSelectorPanel({
     if (!record) return;
     onLocaleChanged(record);
     Analytics.track(KioskEvents.KioskLanguageSelectorPressed, { language: record.locale });
-    // The guest's own: the tablet goes back to its language when they have gone.
+    // This language is only for the current guest. Afterwards the tablet returns to its own.
     await applyLocale(record.locale);
   };
 

@@ -3,7 +3,7 @@ import { act, fireEvent, render, screen } from "@testing-library/react-native";
 import { KioskScreen } from "../kioskScreens";
 import { Layout } from "./Layout";
 
-// Has a native half.
+// This component needs native code, which tests don't have.
 jest.mock("./Iframe", () => ({ Iframe: () => null }));
 
 beforeEach(() => jest.useFakeTimers());

@@ -17,9 +17,9 @@ import type { KioskScreenProps } from "../kioskScreens";
 import { Footer, type FooterProps } from "./Footer";
 import { Header, type HeaderProps } from "./Header";
 
-/** Less than this has no room for the header. */
+/** On lower screens there is no room for the header. */
 const LOW = 560;
-/** Nor this much for wide margins. */
+/** On lower screens the margins are smaller. */
 const SMALL = 700;
 const NARROW = 640;
 const DOUBLE_TAP_MS = 350;
@@ -34,7 +34,7 @@ interface Props extends KioskScreenProps {
 export function Layout({ setScreen, headerProps, footerProps, children }: Props) {
   const keyboard = useKeyboard();
   const { height, width } = useWindowDimensions();
-  // With a keyboard half the tablet is left: the field being typed in needs it more.
+  // The keyboard takes half of the tablet. What is left is for the field in which the guest types.
   const room = height - keyboard;
   const isLow = room < LOW;
   return (
@@ -53,8 +53,8 @@ export function Layout({ setScreen, headerProps, footerProps, children }: Props)
 }
 
 /**
- * Each screen has its answers where the one before had them. Who taps twice out of habit would give
- * the next answer, too, without having read the question.
+ * Ignores presses for a moment after a screen opens. Its buttons are where the last screen's were,
+ * so a double tap would answer a question that nobody has read.
  */
 function AfterDoubleTap({ children, style }: ViewProps) {
   const [isOpen, setIsOpen] = useState(false);

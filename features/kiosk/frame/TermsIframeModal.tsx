@@ -22,7 +22,9 @@ export function TermsIframeModal({ visible, uri, onDismiss }: Props) {
   );
 }
 
-/** Its own for each opening: where one guest has scrolled or followed links, the next doesn't begin. */
+/**
+ * Opens a new page each time. Otherwise the next guest would find it where the last one scrolled.
+ */
 function Page({ uri }: { uri: string }) {
   const [isLoaded, setIsLoaded] = useState(false);
   return (

@@ -11,7 +11,7 @@ interface Props {
   style?: StyleProp<ViewStyle>;
 }
 
-/** One of a few large answers side by side. */
+/** A large button with an answer, next to a few others. */
 export function Tile({ tileConfig, selected, style }: Props) {
   const { text, description, onPressTile } = tileConfig;
   return (

@@ -9,7 +9,7 @@ import { tw } from "@tarvik/theme/tw";
 
 import { useKioskTimeout } from "../visit/KioskTimeoutProvider";
 
-/** The last half minute before the kiosk starts over. */
+/** Counts the last seconds before the kiosk starts over, and lets the guest stay. */
 export function TimeoutModal() {
   const { t } = useTranslation();
   const { endsAt, resetTimeout } = useKioskTimeout();

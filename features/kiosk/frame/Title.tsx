@@ -7,7 +7,7 @@ interface Props extends Pick<TextProps, "children"> {
   style?: StyleProp<TextStyle>;
 }
 
-/** A heading to be read from a step away. */
+/** A heading that is large enough to read from a step away. */
 export function Title({ children, style }: Props) {
   return (
     <Text

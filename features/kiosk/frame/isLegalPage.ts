@@ -1,8 +1,8 @@
 import { Config } from "@tarvik/config/config";
 
 /**
- * Whether an address is one of the customer site's legal pages, over an encrypted connection. Where
- * those stand, there is also the web app, in which a guest could sign in.
+ * Whether an address is one of the website's legal pages, over an encrypted connection. Other pages
+ * of the site may lead to the web app, where a guest could sign in.
  */
 export function isLegalPage(address: string) {
   try {

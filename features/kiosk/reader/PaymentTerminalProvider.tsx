@@ -14,19 +14,19 @@ const { TerminalProvider, useTerminal, requestPermissions } = terminalSdk;
 interface PaymentTerminalValue {
   connectedReader: Reader.Type | null | undefined;
   isInitialized: boolean;
-  /** A card can be held to it now. */
+  /** Whether the reader can read a card now. */
   isReaderReady: boolean;
-  /** How far it has got with its own update, from 0 to 1. */
+  /** The progress of the reader's own update, from 0 to 1. */
   updateProgress: number | undefined;
-  /** The last fault, in the SDK's words. */
+  /** The last error, in the SDK's words. */
   error: string | undefined;
   setError: (text: string | undefined) => void;
-  /** Asks for permissions, then starts the SDK; true once that has worked. */
+  /** Asks for permissions, then starts the SDK. Resolves with whether that worked. */
   initializeReader: () => Promise<boolean>;
   discoveredReaders: Reader.Type[];
-  /** Always the SDK's latest functions. */
+  /** The SDK's functions from the latest render. */
   getTerminal: () => Terminal;
-  /** What the payment under way is doing. */
+  /** What the current payment is doing. */
   step: ReaderStep;
   payments: ReaderPayments;
 }
@@ -38,7 +38,7 @@ export { usePaymentTerminal };
 const LOCALE = { type: "cardLanguagePreferenceIfAvailable" } as const;
 const LOW_BATTERY = 0.2;
 
-/** Holds the connection to the store's card reader, whoever stands at the tablet. */
+/** Keeps the connection to the store's card reader, from guest to guest. */
 export function PaymentTerminalProvider({ children }: { children: ReactNode }) {
   const sdk = useTarvikSdk();
   const fetchToken = useCallback(async () => {
@@ -49,7 +49,7 @@ export function PaymentTerminalProvider({ children }: { children: ReactNode }) {
   }, [sdk]);
   return (
     <TerminalProvider
-      // Anything more would write payments to the device's log.
+      // A lower level would write payments to the device's log.
       logLevel="error"
       localeConfig={LOCALE}
       tokenProvider={fetchToken}
@@ -94,7 +94,8 @@ function ReaderState({ children }: { children: ReactNode }) {
     },
     onDidDisconnect() {
       setIsReconnecting(false);
-      // Cut off, an update may never tell its end, and no card would be taken any more.
+      // If the reader disconnects during an update, the SDK may never report its end. Without this,
+      // the reader would seem to be updating for good.
       setUpdateProgress(undefined);
     },
     onDidStartInstallingUpdate: () => setUpdateProgress(0),
@@ -110,7 +111,7 @@ function ReaderState({ children }: { children: ReactNode }) {
     starting.current ??= start(getTerminal()).then((fault) => {
       setError(fault);
       setIsInitialized(!fault);
-      // What has failed may work later: the network comes back, staff allow Bluetooth.
+      // Try again next time: the network may be back, or staff may have allowed Bluetooth.
       if (fault) starting.current = undefined;
       return !fault;
     });
@@ -149,7 +150,10 @@ function ReaderState({ children }: { children: ReactNode }) {
   return <PaymentTerminalContext value={value}>{children}</PaymentTerminalContext>;
 }
 
-/** Payments outlast many drawings, each of which brings the SDK's functions anew. */
+/**
+ * A payment lasts longer than a render, and each render brings new functions of the SDK. This
+ * always passes on the latest.
+ */
 function createLink(onStep: (step: ReaderStep) => void) {
   let terminal: Terminal | undefined;
   const getTerminal = () => {
@@ -163,7 +167,7 @@ function createLink(onStep: (step: ReaderStep) => void) {
   };
 }
 
-/** Resolves with what went wrong. */
+/** Starts the SDK. Resolves with the error's text, if there is one. */
 async function start(terminal: Terminal) {
   try {
     const { error: denied } = await requestPermissions({

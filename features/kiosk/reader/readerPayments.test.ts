@@ -4,7 +4,7 @@ import type { PaymentIntent, ReaderStep, StripeError, Terminal } from "./types";
 
 type Answer = PaymentIntent.Status | StripeError["code"] | "never";
 
-/** What the SDK answers, one step after another; a step that isn't given succeeds. */
+/** The SDK's answers, step by step. A step that isn't listed succeeds. */
 function setUp(answers: { retrieve?: Answer[]; collect?: Answer; confirm?: Answer }) {
   const steps: (ReaderStep | "cancel")[] = [];
   const reply = (answer: Answer) => {
@@ -28,7 +28,7 @@ function setUp(answers: { retrieve?: Answer[]; collect?: Answer; confirm?: Answe
   const payments = createReaderPayments({
     getTerminal: () => terminal,
     onStep: (step) => steps.push(step),
-    // Whatever answers at all is quicker.
+    // Timeouts end after any answer that comes at all.
     sleep: () => new Promise((resolve) => setImmediate(resolve)),
   });
   return { payments, steps };
@@ -94,7 +94,7 @@ test.each<[string, Parameters<typeof setUp>[0], object | undefined, string]>([
   const result = await payments.confirmPayment("secret");
   if (error) expect(result?.error).toMatchObject(error);
   else expect(result).toBeUndefined();
-  // Only then may the engine take another way to pay.
+  // Only after a refusal may the app offer another payment method.
   expect(result?.error.refusedBy).toBe((error as { refusedBy?: string } | undefined)?.refusedBy);
   expect(steps.join(" ")).toBe(`preparing ${expectedSteps}`);
 });

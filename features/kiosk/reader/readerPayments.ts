@@ -3,13 +3,13 @@ import { toHundredths } from "@tarvik/i18n/currency";
 
 import type { PaymentIntent, ReaderStep, StripeError, Terminal } from "./types";
 
-/** Why nothing was charged, where no bank has refused. */
+/** Why nothing was charged, if it wasn't the bank that refused. */
 export const ReaderProblem = {
-  /** On the tablet or on the reader itself. */
+  /** The guest cancelled, on the tablet or on the reader. */
   Stopped: "reader_stopped",
-  /** The reader or the card service was out of reach before a card was read. */
+  /** The reader or the card service couldn't be reached before a card was read. */
   Unreachable: "reader_unreachable",
-  /** This payment was ended before, and the back end may not have noticed yet. */
+  /** The payment was cancelled earlier. The back end may not know yet. */
   Ended: "reader_payment_ended",
 } as const;
 
@@ -21,9 +21,9 @@ interface Environment {
 
 interface Run {
   isStopped: boolean;
-  /** The card has been read: nothing stops the payment any more. */
+  /** A card was read, so the payment can't be stopped any more. */
   isCharging: boolean;
-  /** Resolves when the reader didn't stop in time: its answer counts no more. */
+  /** Resolves if the reader doesn't stop in time. Its answer is ignored then. */
   isGivenUp: Promise<void>;
   giveUp: () => void;
 }
@@ -32,12 +32,12 @@ const TAKEN: (string | undefined)[] = ["succeeded", "processing", "requiresCaptu
 const DECLINED: string[] = ["DECLINED_BY_STRIPE_API", "DECLINED_BY_READER"];
 const STOPPED: string[] = ["CANCELED", "CANCELED_BY_READER", "CUSTOMER_CONSENT_REQUIRED"];
 
-/** How long a reader may take to stop, and the service to end a payment. */
+/** The longest time to wait until the reader stops, or until the service cancels a payment. */
 const STOP_MS = 5000;
-/** Then the booking's own state tells more than an answer that may never come. */
+/** After this time, stop waiting for the charge's answer: the booking's status will tell. */
 const CHARGE_MS = 45_000;
 const ANSWER_MS = 20_000;
-/** Between questions to a service that doesn't answer: half a minute in all. */
+/** The pauses between questions to a service that doesn't answer: half a minute in all. */
 const QUESTION_PAUSES_MS = [1000, 2000, 4000, 8000, 15_000];
 
 const failure = (error: Partial<CheckoutError>): CheckoutError => ({
@@ -46,15 +46,18 @@ const failure = (error: Partial<CheckoutError>): CheckoutError => ({
   message: error.code ?? "",
   ...error,
 });
-/** Whoever presses again pays this very payment, not another one. */
+/**
+ * The outcome isn't known. If the guest presses again, the same payment continues, so they don't
+ * pay twice.
+ */
 const unknown = () => failure({ type: "api_connection_error" });
 const untaken = (code: string) => failure({ code, refusedBy: "customer" });
 
-/** Takes payments on the card reader, one at a time. */
+/** Takes payments with the card reader, one at a time. */
 export function createReaderPayments({ getTerminal, sleep, ...environment }: Environment) {
   let run: Run | undefined;
   let step: ReaderStep = "idle";
-  /** Secrets of payments whose card has been read: money may have been taken. */
+  /** The secrets of payments for which a card was read, so money may have been taken. */
   const charging = new Set<string>();
 
   function onStep(next: ReaderStep) {
@@ -62,13 +65,16 @@ export function createReaderPayments({ getTerminal, sleep, ...environment }: Env
     environment.onStep(next);
   }
 
-  /** Without an error the money is taken, or only the booking's own state can tell. */
+  /**
+   * Takes a payment. No error means that the money was taken, or that only the booking's status can
+   * tell.
+   */
   async function confirmPayment(secret: string) {
     const mine = (run = startRun());
     onStep("preparing");
     try {
       const error = await takePayment(mine, secret).catch(() =>
-        // An SDK that isn't set up throws in place of an answer.
+        // If the SDK isn't set up, it throws instead of answering.
         charging.has(secret) ? unknown() : untaken(ReaderProblem.Unreachable),
       );
       onStep(error ? "idle" : "charged");
@@ -94,7 +100,7 @@ export function createReaderPayments({ getTerminal, sleep, ...environment }: Env
       terminal.collectPaymentMethod({ paymentIntent: payment }),
       mine.isGivenUp,
     ]);
-    // A stop can come too late for the reader, never for the customer's money.
+    // The guest has cancelled. If the reader read a card all the same, don't charge it.
     if (mine.isStopped || !collected) return end(payment, untaken(ReaderProblem.Stopped));
     if (collected.error) {
       const isStopped = STOPPED.includes(collected.error.code);
@@ -117,7 +123,10 @@ export function createReaderPayments({ getTerminal, sleep, ...environment }: Env
     return end(paymentIntent, refusal);
   }
 
-  /** Otherwise the booking would hold its place, and keep the same person from paying in cash. */
+  /**
+   * Cancels the payment after a failure. Otherwise the unpaid booking would hold its place, and the
+   * guest couldn't book again with cash.
+   */
   async function end(payment: PaymentIntent.Type, reason: CheckoutError) {
     await cancel(payment);
     return reason;
@@ -129,7 +138,10 @@ export function createReaderPayments({ getTerminal, sleep, ...environment }: Env
     return Boolean(answer && !answer.error);
   }
 
-  /** For one whose charge or whose end was lost on the way. */
+  /**
+   * Cancels an earlier payment whose outcome is unknown. Answers whether it is over without a
+   * charge.
+   */
   async function endPayment(secret: string) {
     const { paymentIntent } = await retrieve(secret);
     if (!paymentIntent || TAKEN.includes(paymentIntent.status)) return false;
@@ -144,7 +156,7 @@ export function createReaderPayments({ getTerminal, sleep, ...environment }: Env
     return answer ?? { paymentIntent: undefined, error: { apiError: undefined } };
   }
 
-  /** The answer to a charge was lost. */
+  /** Asks the service whether the card was charged, after the answer was lost. */
   async function findOut(secret: string) {
     for (const pause of QUESTION_PAUSES_MS) {
       const { paymentIntent } = await retrieve(secret);
@@ -157,7 +169,7 @@ export function createReaderPayments({ getTerminal, sleep, ...environment }: Env
     return undefined;
   }
 
-  /** Ends the wait for a card; once one has been read, nothing stops it. */
+  /** Stops waiting for a card. Does nothing once a card was read. */
   async function cancelPayment() {
     if (!run || run.isStopped || run.isCharging) return;
     const mine = run;
@@ -169,7 +181,7 @@ export function createReaderPayments({ getTerminal, sleep, ...environment }: Env
   async function readPayment(secret: string): Promise<PaymentFacts> {
     const { paymentIntent, error } = await retrieve(secret);
     if (error) {
-      // The service itself has answered, and doesn't tell.
+      // The service has answered, but doesn't say anything about the payment.
       if (error.apiError) return {};
       throw unknown();
     }
@@ -180,7 +192,7 @@ export function createReaderPayments({ getTerminal, sleep, ...environment }: Env
     };
   }
 
-  /** Another booking begins: what became of the last payment no longer matters. */
+  /** Forgets the last payment's outcome, as another booking begins. */
   function startAnew() {
     if (!run) onStep("idle");
   }
@@ -208,7 +220,7 @@ function describe({ message, apiError }: StripeError): Partial<CheckoutError> {
     code: apiError?.code,
     declineCode: apiError?.declineCode,
     message,
-    // Only the service's own words are meant for customers, and in the card's language.
+    // Only the service's message is written for customers, in the card's language.
     localizedMessage: apiError?.message,
   };
 }

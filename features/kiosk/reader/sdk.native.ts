@@ -4,7 +4,8 @@ import { isDevelopmentHost } from "@tarvik/config/isDevelopmentHost";
 import type { TerminalSdk } from "./types";
 
 function loadSdk(): TerminalSdk {
-  // There the SDK's native half is missing, and its script ends the app.
+  // In the development app, the SDK's native code is missing, and importing the SDK would crash the
+  // app.
   if (__DEV__ && isDevelopmentHost) {
     const standIn = require("./standIn/playedSdk") as typeof import("./standIn/playedSdk");
     return standIn.createPlayedSdk(undefined);

@@ -7,18 +7,21 @@ import type { ComponentType } from "react";
 
 export type { PaymentIntent, Reader, StripeError } from "@stripe/stripe-terminal-react-native";
 
-/** Tells what a payment is doing, so that nobody else pays it and nobody leaves it half done. */
+/**
+ * What a payment is doing. It decides whether the guest can leave, and whether another payment may
+ * begin.
+ */
 export type ReaderStep =
   | "idle"
   /** Asking the card service for the payment. */
   | "preparing"
-  /** For a card. Up to here nothing is taken. */
+  /** Waiting for a card. Nothing is taken yet. */
   | "waiting"
-  /** The card has been read: money may be moving. */
+  /** A card was read, so money may be taken. */
   | "charging"
   | "charged";
 
-/** What the kiosk asks of the card reader's SDK, in the SDK's own words. */
+/** The functions of the card reader's SDK that the kiosk uses. */
 export type Terminal = Pick<
   ReturnType<typeof useStripeTerminal>,
   | "cancelCollectPaymentMethod"
@@ -35,7 +38,7 @@ export type Terminal = Pick<
 export interface TerminalSdk {
   TerminalProvider: ComponentType<StripeTerminalProviderProps>;
   useTerminal: (callbacks: UserCallbacks) => Terminal;
-  /** Asks the person at the tablet; resolves with what was denied. */
+  /** Asks for permissions. Resolves with those that were denied. */
   requestPermissions: (texts: {
     accessFineLocation: { title: string; message: string; buttonPositive: string };
   }) => Promise<{ error: object | null }>;

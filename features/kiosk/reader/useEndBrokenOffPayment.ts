@@ -6,12 +6,12 @@ import { openPayment, useKioskStore } from "@tarvik/kiosk/useKioskStore";
 import { usePaymentTerminal } from "./PaymentTerminalProvider";
 
 /**
- * A payment that was still open when the tablet broke off holds its booking's place: the same guest
- * could neither pay nor choose cash for minutes.
+ * Cancels a payment that was open when the tablet restarted. Its unpaid booking holds the place, so
+ * the same guest could neither pay nor choose cash for some minutes.
  */
 export function useEndBrokenOffPayment() {
   const { isReaderReady, payments } = usePaymentTerminal();
-  // Later ones belong to guests who are here.
+  // Remember what was open at the start. Later payments belong to guests who are still here.
   const [brokenOff] = useState(() => ({
     bookingSince: useKioskStore.getState().bookingSince,
     secret: openPayment.read(),
@@ -22,7 +22,7 @@ export function useEndBrokenOffPayment() {
     const end = async () => {
       const secret = await brokenOff.secret;
       if (!secret || !(await payments.endPayment(secret))) return;
-      // Nobody has paid, so nobody has to be warned.
+      // Nobody has paid, so guests needn't be warned of paying twice.
       const { bookingSince, endBooking } = useKioskStore.getState();
       if (bookingSince === brokenOff.bookingSince) endBooking();
     };

@@ -11,7 +11,7 @@ const SEARCH_SECONDS = 30;
 const PAUSE_MS = 10_000;
 const LONGEST_PAUSE_MS = 15 * 60_000;
 
-/** Looks for the tablet's card reader as long as none is connected. */
+/** Searches for the tablet's card reader while none is connected. */
 export function usePaymentTerminalConnection() {
   const { connectedReader, initializeReader, discoveredReaders, getTerminal, setError } =
     usePaymentTerminal();
@@ -28,16 +28,17 @@ export function usePaymentTerminalConnection() {
     if (!locationId || isConnected) return;
     let isOver = false;
     void (async () => {
-      // Without a network or a permission the SDK can't start: ask ever more seldom.
+      // Without a network or a permission the SDK can't start. Try again, with longer and longer
+      // pauses.
       for (let pause = PAUSE_MS; !(await initializeReader()); pause *= 2) {
         await sleep(Math.min(pause, LONGEST_PAUSE_MS));
         if (isOver) return;
       }
-      // One search at a time: the SDK refuses a second one as busy.
+      // Run one search at a time: the SDK refuses a second one.
       while (!isOver) {
         const { error } = await getTerminal()
           .discoverReaders({ discoveryMethod: "bluetoothScan", timeout: SEARCH_SECONDS })
-          // Nobody would start the search again for months.
+          // Catch every error: if this loop ended, nobody would start it again for months.
           .catch((error: Error) => ({ error }));
         if (isOver) return;
         if (error) setError(error.message);
@@ -73,7 +74,7 @@ export function usePaymentTerminalConnection() {
       .finally(() => {
         isConnecting.current = false;
       });
-    // Each finding of the search is another chance, also for a reader that has refused before.
+    // Try again each time the search finds readers, even the one that refused before.
   }, [reader, discoveredReaders, locationId, isConnected, getTerminal, setError]);
 }
 

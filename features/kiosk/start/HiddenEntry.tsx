@@ -13,12 +13,14 @@ import { codeGuard, createTapCounter, isCode } from "./accessCode";
 
 const OPEN_MS = 30_000;
 
-/** The logo. Staff who tap it ten times in a row and know the code get to the settings. */
+/**
+ * The logo, which hides the way to the settings: staff tap it ten times in a row and enter a code.
+ */
 export function HiddenEntry({ onOpen }: { onOpen: () => void }) {
   const [isEndOfSeries] = useState(() => createTapCounter(Date.now));
   const [shown, setShown] = useState<"entry" | "incorrect">();
 
-  // Opened by chance, it would stand there for the next guest.
+  // Close the popup after a while, in case a guest has opened it by chance.
   useEffect(() => {
     if (!shown) return;
     const timer = setTimeout(() => setShown(undefined), OPEN_MS);
@@ -37,7 +39,7 @@ export function HiddenEntry({ onOpen }: { onOpen: () => void }) {
 
   return (
     <>
-      {/* To guests it is a picture. */}
+      {/* Don't announce this as a button: guests should take it for a picture. */}
       <Pressable accessible={false} tabIndex={-1} onPress={tap} testID="kiosk-logo">
         <Logo width={240} height={64} />
       </Pressable>

@@ -20,7 +20,7 @@ import { usePaymentTerminal } from "../reader/PaymentTerminalProvider";
 
 const yesOrNo = (value: boolean) => (value ? "Yes" : "No");
 
-/** For the store's staff and ours. */
+/** Settings for the store's staff and for support. */
 export function KioskSettingsScreen({ setScreen }: KioskScreenProps) {
   const { t } = useTranslation();
   const { enabled, storeId, disable } = useKioskStore();

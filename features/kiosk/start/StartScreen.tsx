@@ -2,7 +2,7 @@ import { useState } from "react";
 import { View } from "react-native";
 
 import { ReservationSource } from "@/api/enums";
-import { pictureUri, setBasket, useStorageSpot } from "@/features/booking";
+import { hasPictures, pictureUri, setBasket, useStorageSpot } from "@/features/booking";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { useFailedQuery } from "@tarvik/query-cache/useFailedQuery";
 import { LoadFailed } from "@tarvik/rn-app/LoadFailed";
@@ -23,7 +23,7 @@ import { useKioskRouteParams } from "./useKioskRouteParams";
 import { useKioskUpdates } from "./useKioskUpdates";
 import { useSupportsReservationSource } from "./useSupportsReservationSource";
 
-/** What the tablet shows while nobody is there. It knows nothing of earlier guests. */
+/** The screen that shows while nobody uses the tablet. Nothing on it comes from earlier guests. */
 export function StartScreen({ setScreen }: KioskScreenProps) {
   const { params } = useKioskRouteParams();
   const { supportsPartnerAcquiredBookings, supportsWalkInBookings } =
@@ -31,7 +31,7 @@ export function StartScreen({ setScreen }: KioskScreenProps) {
   useKioskUpdates();
 
   function start() {
-    // Of this moment: the one from before may have been waiting since yesterday evening.
+    // Start with today's dates: the last basket may be from yesterday evening.
     startBasket(params);
     if (supportsPartnerAcquiredBookings && supportsWalkInBookings) {
       setScreen(KioskScreen.AreYouAGuestScreen);
@@ -84,18 +84,21 @@ function Invitation({ onStart }: { onStart: () => void }) {
   );
 }
 
-/** The tablet goes on asking; whoever stands there learns why nothing can be booked. */
+/**
+ * Shown while the store loads. The tablet keeps trying; after a failure it says why nobody can
+ * book.
+ */
 function StorePending() {
   const { hasFailed, retry } = useFailedQuery("GetStorageSpotForWalkIn");
   const [isTold, setIsTold] = useState(false);
-  // Else the words would come and go with each attempt.
+  // Keep the message during further tries. Otherwise it would flicker.
   if (hasFailed && !isTold) setIsTold(true);
   if (!isTold) return <Loader size={64} />;
   return (
     <LoadFailed
       isRetrying={!hasFailed}
       onRetry={() => void retry()}
-      // Under the logo, where the invitation would begin.
+      // Below the logo, in place of the invitation.
       style={tw`max-w-[480px] items-start self-start`}
     />
   );
@@ -103,7 +106,7 @@ function StorePending() {
 
 function StorePicture() {
   const uuid = useStorageSpot()?.kioskImage?.externalId;
-  if (!uuid) return null;
+  if (!uuid || !hasPictures()) return null;
   return (
     <Image
       contentFit="contain"

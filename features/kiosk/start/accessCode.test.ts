@@ -25,7 +25,7 @@ test("after five wrong codes each further one costs twice the time", () => {
   expect(guard.isOpen()).toBe(true);
 });
 
-test("ten taps count only in one go", () => {
+test("ten taps only count in quick succession", () => {
   const { now, pass } = setUp();
   const tap = createTapCounter(now);
   const series = (seconds: number) => Array.from({ length: 10 }, () => (pass(seconds), tap()));

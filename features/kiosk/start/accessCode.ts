@@ -5,7 +5,7 @@ const LONGEST_WAIT_MS = 60 * 60_000;
 const TAPS = 10;
 const TAPS_WITHIN_MS = 5000;
 
-/** Counts wrong codes, and makes each one after the fifth cost more time. */
+/** Counts wrong codes. From the fifth on, each one blocks further tries for twice as long. */
 export function createCodeGuard(now: () => number) {
   let wrongTries = 0;
   let closedUntil = 0;
@@ -26,13 +26,18 @@ export function createCodeGuard(now: () => number) {
   };
 }
 
-/** Outlives the screen: whoever comes back to it goes on counting. */
+/** Shared by all visits, so that leaving the start screen doesn't reset the count. */
 export const codeGuard = createCodeGuard(Date.now);
 
-/** Without a code of six digits nobody gets in. */
+/**
+ * Whether the configured code has six digits. Without such a code, nobody can open the settings.
+ */
 export const isCode = (code: string) => /^\d{6}$/.test(code);
 
-/** Tells a tap that ends a quick series of ten from one of many scattered ones. */
+/**
+ * Answers a function to call at each tap. It answers true once there were ten taps within five
+ * seconds.
+ */
 export function createTapCounter(now: () => number) {
   let taps: number[] = [];
   return () => {

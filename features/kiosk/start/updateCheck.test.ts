@@ -2,7 +2,7 @@ import { createUpdateCheck } from "./updateCheck";
 
 const HOUR = 3600;
 
-/** A tablet that looks once a minute, as the start screen does. */
+/** Simulates a tablet that checks once a minute, as the start screen does. */
 function setUp(stored: string | null) {
   let time = 1_000_000_000;
   let kept = stored;
@@ -41,7 +41,7 @@ function setUp(stored: string | null) {
 }
 
 test.each([[null], ["null"], [String(1_000_000_000 - 3601_000)]])(
-  "last looked at %p: looks at once, and restarts for something new only",
+  "last checked at %p: checks at once, and restarts only for an update",
   async (stored) => {
     const tablet = setUp(stored);
     await tablet.pass(1);

@@ -1,8 +1,8 @@
 interface Environment {
-  /** The entry that outlives restarts. */
+  /** Reads the time of the last check, which is kept across restarts. */
   read: () => Promise<string | null>;
   write: (text: string) => Promise<void>;
-  /** Whether a newer version was found and loaded. */
+  /** Downloads a newer version. Answers whether there was one. */
   loadUpdate: () => Promise<boolean>;
   restart: () => Promise<void>;
   now: () => number;
@@ -12,7 +12,7 @@ interface Environment {
 
 const PREFIX = "[@tarvik/kiosk]";
 
-/** Keeps an app current that nobody ever closes. */
+/** Keeps an app up to date that nobody ever closes. */
 export function createUpdateCheck(environment: Environment) {
   const { read, write, loadUpdate, restart, now, log, report } = environment;
   let isLoaded = false;
@@ -31,7 +31,7 @@ export function createUpdateCheck(environment: Environment) {
     return true;
   }
 
-  /** Loads what is new, and restarts with it only while nobody is there. */
+  /** Downloads an update if there is one, and restarts the app once nobody uses it. */
   return async function checkAndReloadApp(intervalSeconds: number, isNobodyThere: () => boolean) {
     try {
       if (!isLoaded && (await isDue(intervalSeconds))) {

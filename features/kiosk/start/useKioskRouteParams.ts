@@ -3,10 +3,10 @@ import { isInStorybook } from "@tarvik/utils/storybook";
 
 let read: () => { params: RouteParams } = useRouteParams;
 
-/** What the tablet's address says of its bookings. */
+/** The parameters of the tablet's address, which apply to all its bookings. */
 export const useKioskRouteParams = () => read();
 
-/** For the component gallery, which has no such address. */
+/** Lets the component gallery set the parameters, as it has no such address. */
 export function overrideUseKioskRouteParams(replacement: typeof read) {
   if (isInStorybook()) read = replacement;
 }

@@ -27,7 +27,7 @@ const checkAndReloadApp = createUpdateCheck({
   report: (text) => void Datadog.logger.error(text),
 });
 
-/** While the start screen shows, an idle tablet updates itself. */
+/** Updates the app while the start screen shows and nobody uses the tablet. */
 export function useKioskUpdates() {
   const [intervalSeconds] = useConfigValue({
     setting: ConfigValue.KioskForceUpdateSeconds,

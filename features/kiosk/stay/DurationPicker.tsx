@@ -40,7 +40,7 @@ export function DurationPicker({ setScreen }: KioskScreenProps) {
   const initialValues = useBasketDates();
   const picker = useRef<DateTimePickerHandle>(null);
   const isWide = useIsWide();
-  // The calendar takes longest to draw: the rest of the screen answers the press before.
+  // Draw the calendar after the rest of the screen, as it takes longest.
   const isDrawn = useDeferredValue(true, false);
   const limits = useTimeLimits({ storageSpot: store, checkInDisabled: false, initialValues });
   const [minStartTime, maxStartTime, minEndTime, maxEndTime] = limits.timeLimit;
@@ -50,7 +50,8 @@ export function DurationPicker({ setScreen }: KioskScreenProps) {
   return (
     <CheckedStay
       setScreen={setScreen}
-      // Whoever presses before there is a calendar takes the stay that it would open with.
+      // If the guest presses "Continue" before the calendar shows, take the dates with which it
+      // would open.
       getStay={() => picker.current?.getDateTimes() ?? openingStay}
     >
       <View style={tw`gap-2`}>
@@ -60,7 +61,8 @@ export function DurationPicker({ setScreen }: KioskScreenProps) {
       {isDrawn && (
         <DateTimePicker
           ref={picker}
-          // The guest is here with the bags: the day that they tap first is the one they come back.
+          // The guest is here with the bags, so the first day that they choose is the day of the
+          // pick-up.
           checkOutFirst
           {...{ minStartTime, maxStartTime, minEndTime, maxEndTime }}
           firstDay={storeNow(store)}
@@ -94,7 +96,10 @@ interface CheckedStayProps extends KioskScreenProps {
   children: ReactNode;
 }
 
-/** The frame is busy by itself: drawn along with it, the calendar would hold up the next screen. */
+/**
+ * A component of its own, so that its "busy" state doesn't render the calendar again and delay the
+ * next screen.
+ */
 function CheckedStay({ setScreen, getStay, children }: CheckedStayProps) {
   const updateDates = useBasket((state) => state.updateDates);
   const { isChecking, check } = useStayCheck((checkIn, checkOut) => {
@@ -118,7 +123,7 @@ function CheckedStay({ setScreen, getStay, children }: CheckedStayProps) {
   );
 }
 
-/** Has the back end price the stay before the guest goes on with it. */
+/** Asks for the stay's price before the guest continues, to know whether the store can take it. */
 function useStayCheck(onPriced: (checkIn: DateTime, checkOut: DateTime) => void) {
   const { t } = useTranslation("rn-app");
   const toast = useToast();
@@ -131,7 +136,8 @@ function useStayCheck(onPriced: (checkIn: DateTime, checkOut: DateTime) => void)
     dates: { checkIn: refusal?.checkIn, checkOut: refusal?.checkOut },
   });
 
-  // Also when the same reason holds for the next choice: silence would look like a dead button.
+  // Show the reason each time, even if it is the same as before. Otherwise the button would seem
+  // dead.
   useEffect(() => {
     if (!refusal) return;
     toast.error(reasonMessage ?? t("hooks.getRegistrationError.unknown"));
@@ -151,7 +157,7 @@ function useStayCheck(onPriced: (checkIn: DateTime, checkOut: DateTime) => void)
     setRefusal(undefined);
     try {
       await generatePriceQuoteQuery({ startTime, endTime });
-      // Who has gone Home meanwhile must not be moved on.
+      // If the guest has gone back to the start meanwhile, don't open the next screen.
       if (!isGone.current) onPriced(startTime, endTime);
     } catch (error) {
       if (isGone.current) return;

@@ -13,7 +13,7 @@ interface Stay {
   endTime: DateTime;
 }
 
-/** Asks what the basket would cost on other dates, or why the store can't take it then. */
+/** Asks for the basket's price on other dates, or why the store can't take it then. */
 export function useGeneratePriceQuoteClient() {
   const queryClient = useQueryClient();
   const sdk = useTarvikSdk();
@@ -24,8 +24,8 @@ export function useGeneratePriceQuoteClient() {
       if (!store) return undefined;
       const basket = { ...getBasket(), checkIn: startTime, checkOut: endTime };
       const request = toQuoteRequest(basket, store);
-      // The summary asks for the same, and finds it there. So does this, for dates that the guest
-      // leaves as they are: a minute later the store hardly answers anything else.
+      // Cache the answer: the summary asks for the same price, and so does this screen if the guest
+      // leaves the dates as they are. The price hardly changes within a minute.
       return queryClient.fetchQuery({
         queryKey: useGeneratePriceQuoteQuery.getKey(request),
         queryFn: () => sdk.GeneratePriceQuote(request),

@@ -15,7 +15,7 @@ interface Props {
   setPreferredPaymentMethodType: (type: KioskPayment) => void;
 }
 
-/** Card or cash, as far as this tablet and its store take them. */
+/** Lets the guest choose between card and cash, if the tablet and the store accept both. */
 export function ChoosePaymentMethodFormOptions({
   supportedPaymentMethods,
   preferredPaymentMethodType: preferred,

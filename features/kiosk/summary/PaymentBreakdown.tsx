@@ -19,11 +19,11 @@ import { tw } from "@tarvik/theme/tw";
 import { FeesModal } from "./FeesModal";
 import { PromoCode } from "./PromoCode";
 
-/** What the price is made of, with the way to a promo code. */
+/** The lines of the price, and a button for a promo code. */
 export function PaymentBreakdown() {
   const { t } = useTranslation();
   const { priceQuote: quote } = usePriceQuote();
-  // Without a price there is nothing to read, rather than a zero that nobody means.
+  // Without a price, show no amounts: a zero would look like one.
   const toMoney = (amount: number) => (quote ? formatStripeAmount(amount, quote.currency) : "");
   const lines: PriceLine[] = quote ? getPriceLines(quote) : [{ kind: "fees", amount: 0 }];
 

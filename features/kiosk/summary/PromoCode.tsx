@@ -15,7 +15,7 @@ import { tw } from "@tarvik/theme/tw";
 
 import { PromoCodeModal } from "./PromoCodeModal";
 
-/** Its popup stays until the back end has answered for the code that was entered. */
+/** Lets the guest enter a promo code. The popup stays open until the back end has checked it. */
 export function PromoCode() {
   const { t } = useTranslation();
   const { t: tApp } = useTranslation("rn-app");

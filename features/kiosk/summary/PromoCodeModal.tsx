@@ -10,7 +10,7 @@ import { Paragraph2 } from "@tarvik/rn-components/typography";
 import { tw } from "@tarvik/theme/tw";
 
 interface Props {
-  /** The one that the price was last asked for with. */
+  /** The code with which the price was last requested. */
   code: string;
   couponIsApplied: boolean;
   errorMessage: string | undefined;
@@ -36,7 +36,7 @@ type EntryProps = Omit<Props, "visible" | "onDismiss">;
 function Entry({ code, couponIsApplied, errorMessage, loading, onSubmit }: EntryProps) {
   const { t } = useTranslation();
   const [text, setText] = useState(code);
-  // Keyboards put a blank after a word.
+  // Keyboards may add a space after a word.
   const typed = text.trim();
   const isKnown = typed !== "" && typed === code;
   const isRemoval = couponIsApplied && typed === "";

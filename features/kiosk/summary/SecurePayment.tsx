@@ -10,14 +10,14 @@ const { maestro, visa, mastercard, applePay, googlePay } = CardBrands;
 const BRANDS = [maestro, visa, mastercard, applePay, googlePay];
 
 interface Props {
-  /** Of each brand's picture. */
+  /** The size of each brand's picture. */
   size?: number;
   viewStyle?: StyleProp<ViewStyle>;
 }
 
 export function SecurePayment({ size = 32, viewStyle }: Props) {
   const { t } = useTranslation();
-  // The rest of the screen answers the press before.
+  // Draw the pictures after the rest of the screen, so that it opens sooner.
   const areDrawn = useDeferredValue(true, false);
   return (
     <View style={[tw`flex-row items-center gap-3`, { minHeight: size }, viewStyle]}>

@@ -3,13 +3,13 @@ import { render, screen } from "@testing-library/react-native";
 
 import { SummaryScreen } from "./SummaryScreen";
 
-// Have native halves.
+// These modules need native code, which tests don't have.
 jest.mock("../frame/Iframe", () => ({ Iframe: () => null }));
 jest.mock("../reader/PaymentTerminalProvider", () => ({
   usePaymentTerminal: () => ({ isReaderReady: false }),
 }));
 jest.mock("../visit/VisitProvider", () => ({
-  useVisit: () => ({ way: undefined, chooseWay() {}, agree() {} }),
+  useVisit: () => ({ paymentMethod: undefined, choosePaymentMethod() {}, agree() {} }),
 }));
 
 interface State {

@@ -44,32 +44,37 @@ export function SummaryScreen({ setScreen }: KioskScreenProps) {
     priceQuoteError: error,
     dates: { checkIn, checkOut },
   });
-  const { chooseWay, agree } = useVisit();
-  const { way, offered } = usePaymentChoice();
+  const { choosePaymentMethod, agree } = useVisit();
+  const { paymentMethod, offered } = usePaymentChoice();
   const [hasBrokenOff] = useState(hasBookingBrokenOff);
   const toDateText = useDateText();
   const isWide = useIsWide();
   const { hasFailed, retry } = useFailedQuery("GeneratePriceQuote");
-  // Without a word the guest would stand before a dead button.
+  // Say that the price couldn't be loaded. Otherwise the guest couldn't tell why the button is
+  // disabled.
   const hasPriceFailed = !reasonMessage && (hasFailed || (Boolean(error) && !checkout.loading));
 
   const canPay = isReservationFree || offered[Reader] || offered[DirectPayment];
   const message =
     reasonMessage ??
     (!canPay && priceQuote ? t("kiosk.steps.personalInfo.readerMissing") : undefined) ??
-    // A promo code may have made it free since the guest chose cash.
-    (way === DirectPayment && !isReservationFree
+    // Only mention cash if there is something to pay: a promo code may have made the booking free.
+    (paymentMethod === DirectPayment && !isReservationFree
       ? t("kiosk.steps.summary.paymentInfo2")
       : undefined);
-  const canGoOn = Boolean(priceQuote) && !error && (isReservationFree || way !== undefined);
+  const canGoOn =
+    Boolean(priceQuote) && !error && (isReservationFree || paymentMethod !== undefined);
 
   function goOn() {
     if (!priceQuote) return;
-    agree({ way: isReservationFree ? undefined : way, amount: priceQuote.totalToPayWithCard });
+    agree({
+      paymentMethod: isReservationFree ? undefined : paymentMethod,
+      amount: priceQuote.totalToPayWithCard,
+    });
     setScreen(KioskScreen.PersonalInfoScreen);
   }
 
-  // In one column it stands before the ways to pay: below them it would be under the edge.
+  // In one column, show the price above the payment methods. Below them, it would be out of sight.
   const price = (
     <View style={tw`gap-6`}>
       <PaymentBreakdown />
@@ -111,8 +116,8 @@ export function SummaryScreen({ setScreen }: KioskScreenProps) {
                 <Title4 level={2}>{t("kiosk.steps.summary.payWith2")}</Title4>
                 <ChoosePaymentMethodFormOptions
                   supportedPaymentMethods={offered}
-                  preferredPaymentMethodType={way}
-                  setPreferredPaymentMethodType={chooseWay}
+                  preferredPaymentMethodType={paymentMethod}
+                  setPreferredPaymentMethodType={choosePaymentMethod}
                 />
                 {offered[Reader] && <SecurePayment />}
               </>
@@ -126,22 +131,25 @@ export function SummaryScreen({ setScreen }: KioskScreenProps) {
 }
 
 /**
- * The tablet knows no guest after a restart, so whoever had just paid could pay again. The note
- * comes to everybody for an hour.
+ * Whether the tablet restarted during a booking in the last hour. It no longer knows whose booking
+ * that was, so it warns every guest: the one who had just paid could pay again.
  */
 function hasBookingBrokenOff() {
   const { bookingSince } = useKioskStore.getState();
   return bookingSince !== null && Date.now() - bookingSince < 60 * 60_000;
 }
 
-/** The ways to pay here: the guest's own choice holds, else the reader, else what is left. */
+/**
+ * The payment methods offered here. The guest's choice is selected if it is offered, otherwise the
+ * card reader, otherwise cash.
+ */
 function usePaymentChoice() {
-  const { way: chosen } = useVisit();
+  const { paymentMethod: chosen } = useVisit();
   const { isReaderReady } = usePaymentTerminal();
   const acceptsCash = useAcceptsDirectPayments(useStorageSpot());
   const offered = { [Reader]: isReaderReady, [DirectPayment]: acceptsCash };
-  const way = [chosen ?? Reader, Reader, DirectPayment].find((each) => offered[each]);
-  return { offered, way };
+  const paymentMethod = [chosen ?? Reader, Reader, DirectPayment].find((each) => offered[each]);
+  return { offered, paymentMethod };
 }
 
 /** "Today, 2:30 PM" */

@@ -6,11 +6,14 @@ import { createNonNullableContext } from "@tarvik/utils/createNonNullableContext
 import { createCountdown } from "./countdown";
 
 interface KioskTimeout {
-  /** Somebody is there. */
+  /** Starts the countdown again, as somebody is there. */
   resetTimeout: () => void;
-  /** Milliseconds without a sign of anybody. */
+  /** The milliseconds since the last sign of anybody. */
   getQuietMs: () => number;
-  /** Set while the warning shows: when the time runs out, in the time of `performance.now`. */
+  /**
+   * The time at which the countdown ends, as `performance.now` counts. Only set while the warning
+   * shows.
+   */
   endsAt: number | undefined;
 }
 
@@ -20,9 +23,9 @@ export { useKioskTimeout };
 
 interface Props {
   onTimeout: () => void;
-  /** Nobody may be sent away now. */
+  /** Stops the countdown, because the guest may not leave now. */
   isResting?: boolean;
-  /** While nobody comes, nothing runs out. */
+  /** Starts the countdown only at the first touch. */
   startsOnTouch?: boolean;
   children: ReactNode;
 }

@@ -8,11 +8,11 @@ import type { ReaderPayments } from "../reader/readerPayments";
 
 export type KioskPayment = typeof PaymentMethods.Reader | typeof PaymentMethods.DirectPayment;
 
-/** What the guest has seen on the summary and pressed "Continue" on. */
+/** What the guest agreed to by pressing "Continue" on the summary. */
 export interface Agreement {
-  /** Absent where nothing is to pay. */
-  way: KioskPayment | undefined;
-  /** Hundredths. */
+  /** Absent if there is nothing to pay. */
+  paymentMethod: KioskPayment | undefined;
+  /** In hundredths of the currency's unit. */
   amount: number;
 }
 
@@ -21,9 +21,9 @@ export interface Guest {
   email: string;
 }
 
-/** A guest's booking, paid as agreed. */
+/** Turns the guest's answers into the request to book. */
 export function toBookingArguments(
-  { way, amount }: Agreement,
+  { paymentMethod, amount }: Agreement,
   { name, email }: Guest,
   { confirmPayment, cancelPayment, endPayment, readPayment }: ReaderPayments,
 ): BookArguments {
@@ -32,15 +32,15 @@ export function toBookingArguments(
     shippingContact: { firstName, lastName, email: email.trim() },
     shownAmount: amount,
     skipAuthentication: true,
-    // Also for cash: an earlier try may have been paid by card.
+    // Needed for cash, too: an earlier try may have been paid by card.
     readPayment,
     endPayment,
   };
-  if (way === PaymentMethods.Reader) {
+  if (paymentMethod === PaymentMethods.Reader) {
     const paymentMethodId = "tap_to_pay";
     return {
       ...common,
-      paymentMethod: way,
+      paymentMethod,
       paymentMethodId,
       confirmPayment(secret) {
         void openPayment.keep(secret);
@@ -49,6 +49,6 @@ export function toBookingArguments(
       cancelPayment,
     };
   }
-  const paymentReceiver = way && ReservationPaymentReceiver.Store;
+  const paymentReceiver = paymentMethod && ReservationPaymentReceiver.Store;
   return { ...common, paymentMethod: PaymentMethods.DirectPayment, paymentReceiver };
 }

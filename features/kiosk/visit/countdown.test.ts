@@ -32,7 +32,7 @@ test("the guest is warned 30 seconds before, and stays with any sign", () => {
   expect(events).toEqual(["30 s left", "calm", "30 s left", "calm", "end"]);
 });
 
-test("nothing runs out while nobody comes, nor while nobody may leave", () => {
+test("the countdown starts with the first sign, and can be stopped", () => {
   const { countdown, events, pass } = setUp();
   pass(3600);
   countdown.noticeSign();
@@ -43,7 +43,7 @@ test("nothing runs out while nobody comes, nor while nobody may leave", () => {
   expect(events).toEqual(["30 s left", "calm"]);
 });
 
-test("a clock that is set back keeps nobody's name on the screen", () => {
+test("the countdown goes on if the tablet's clock is set back", () => {
   const { countdown, events, pass } = setUp();
   countdown.noticeSign();
   pass(60);

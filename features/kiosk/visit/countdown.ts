@@ -2,14 +2,18 @@ export const TIMEOUT_MS = 120_000;
 export const WARNING_MS = 30_000;
 
 interface Listener {
-  /** With the moment at which the time runs out; without one when somebody has shown up. */
+  /**
+   * Called with the time at which the countdown ends, or with undefined if the guest is still
+   * there.
+   */
   onWarning: (endsAt: number | undefined) => void;
   onEnd: () => void;
 }
 
 /**
- * Notices that a guest has gone. Signs only note the time, so that there may be many of them. The
- * time is that of `performance.now`, which goes on evenly when the tablet's clock is set.
+ * Notices when a guest has left. Each sign of the guest only stores its time, so that many signs
+ * cost little. Times come from `performance.now`, which isn't affected if the tablet's clock is
+ * set.
  */
 export function createCountdown() {
   let lastSign = performance.now();
@@ -23,7 +27,10 @@ export function createCountdown() {
     listener?.onWarning(endsAt);
   }
 
-  /** The timer looks when it would have ended, and goes on if somebody has shown up meanwhile. */
+  /**
+   * Runs when the time would be over. If there was a sign of the guest meanwhile, sets the timer
+   * again.
+   */
   function look() {
     timer = undefined;
     const endsAt = lastSign + TIMEOUT_MS;
@@ -49,7 +56,7 @@ export function createCountdown() {
       warn(undefined);
       listener = undefined;
     },
-    /** Somebody is there. The first sign starts the time. */
+    /** Called at each sign of a guest. The first one starts the countdown. */
     noticeSign() {
       lastSign = performance.now();
       if (!listener) return;

@@ -7,17 +7,17 @@ import { Datadog } from "@tarvik/datadog/datadog";
 import type { RouteParams } from "@tarvik/navigation/useRouteParams";
 import { applyLocale, detectLocale } from "@tarvik/rn-app/locale";
 
-/** A basket of this moment: the tablet may have waited since yesterday. */
+/** Starts a new basket with today's dates: the tablet may have been idle since yesterday. */
 export function startBasket(params: RouteParams) {
   const initialValue = { useTarvikCredits: false, refusedCoupons: undefined };
   useBasket.getState().reset({ params, codes: {}, initialValue, userId: undefined });
 }
 
-/** All else that lives outside the guest's own screens and would greet the next one. */
+/** Deletes what is kept of a guest outside their screens, so that the next one doesn't see it. */
 export function forgetGuest(queryClient: QueryClient) {
-  // Finished mutations hold name, address and nonce.
+  // Finished requests hold the guest's name, address and payment nonce.
   queryClient.getMutationCache().clear();
-  // Prices, and the codes that they were asked for with.
+  // Cached prices hold the promo codes that the guest entered.
   queryClient.removeQueries({ type: "inactive" });
   const report = (error: unknown) => void Datadog.addError(error);
   Analytics.reset().catch(report);

@@ -1,21 +1,24 @@
 import type { ReaderStep } from "../reader/types";
 
 export interface Moment {
-  /** From the press on "Complete Booking" until its end is known. */
+  /** True after a press on "Complete Booking", until the outcome is known. */
   isBooking: boolean;
   readerStep: ReaderStep;
-  /** Paid, but the back end takes long to say so. */
+  /** Paid, but the back end hasn't confirmed it for a while. */
   isDelayed: boolean;
 }
 
 export type Leaving =
   | "atOnce"
-  /** The reader still holds out its hand: the next guest's card would pay this booking. */
+  /**
+   * The reader still waits for a card. If the guest left now, the next guest's card would pay this
+   * booking.
+   */
   | "whenReaderHasStopped"
-  /** A card has been read, and nobody knows yet what became of the money. */
+  /** A card was read, and it isn't known yet whether it was charged. */
   | "notYet";
 
-/** What it takes to leave, whoever wants it: the guest, the countdown or a crash. */
+/** Says when the visit can end, whether the guest, the countdown or a crash ends it. */
 export function howToLeave({ isBooking, readerStep, isDelayed }: Moment): Leaving {
   if (!isBooking || isDelayed || readerStep === "idle") return "atOnce";
   return readerStep === "charging" || readerStep === "charged" ? "notYet" : "whenReaderHasStopped";
@@ -23,13 +26,16 @@ export function howToLeave({ isBooking, readerStep, isDelayed }: Moment): Leavin
 
 interface Visit {
   moment: Moment;
-  /** Leaves the booking under way, and with it the reader. */
+  /** Abandons the current booking, and stops the reader. */
   leaveBooking: () => void;
-  /** That booking, if there is one. */
+  /** The current booking, if there is one. */
   running: Promise<unknown> | undefined;
 }
 
-/** Whether the next guest may come: mostly at once, else when the answer resolves. */
+/**
+ * Ends the visit. Answers whether the next guest may come, at once or, if the reader has to stop
+ * first, as a promise.
+ */
 export function leave({ moment, leaveBooking, running }: Visit): boolean | Promise<boolean> {
   const leaving = howToLeave(moment);
   if (leaving === "notYet") return false;

@@ -3,7 +3,7 @@ import type { ViewProps } from "react-native";
 
 const SIGNS = ["pointerdown", "pointermove", "keydown", "wheel"] as const;
 
-/** Overlays lie beside the page's own views, so the document is asked. */
+/** Listens on the document, because overlays are rendered outside of the page's views. */
 export function useActivity(onActivity: () => void): ViewProps {
   useEffect(() => {
     for (const sign of SIGNS) document.addEventListener(sign, onActivity, true);

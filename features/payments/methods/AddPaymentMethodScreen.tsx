@@ -10,7 +10,7 @@ import { tw } from "@tarvik/theme/tw";
 import { CardForm, type CardFormState } from "../CardForm";
 import type { CheckoutError } from "../checkoutError";
 
-/** What the entry of a card needs of the app around it. */
+/** What the card form needs from the feature that shows it. */
 export interface AddPaymentMethodConfig {
   hooks: {
     useUser: () => { user: { firstName: string; lastName: string }; loading: boolean };
@@ -60,7 +60,7 @@ export function AddPaymentMethodScreen({ config }: { config: AddPaymentMethodCon
         <Title4 level={1} style={tw`mb-5 text-left text-black`}>
           {t("screen.addPaymentMethod.addNewCard")}
         </Title4>
-        {/* The form takes the name once, as it begins. */}
+        {/* The form reads the name only once, so wait until it has loaded. */}
         {!loading && (
           <CardForm
             initialCardHolderName={`${user.firstName} ${user.lastName}`.trim()}

@@ -21,7 +21,7 @@ interface Props extends Omit<PopupProps, "name" | "children"> {
   onDismiss: () => void;
 }
 
-/** The credits in all currencies. */
+/** Lists the credits in all currencies. */
 export function CreditsBalanceModal({ userCredits, onDismiss, ...popupProps }: Props) {
   const { t } = useTranslation("payments");
   return (

@@ -22,7 +22,7 @@ type Entry = ReturnType<
   PaymentMethodsConfig["hooks"]["usePaymentMethods"]
 >["paymentMethods"][number];
 
-/** The ways to pay: a press chooses one, and what was saved can be removed. */
+/** The payment methods. A press selects one, and saved ones can be removed. */
 export function PaymentMethodsList({ config }: { config: PaymentMethodsConfig }) {
   const { hooks, callbacks } = config;
   const { t } = useTranslation("payments");
@@ -48,7 +48,8 @@ export function PaymentMethodsList({ config }: { config: PaymentMethodsConfig })
 
   if (methods.loading) return <PaymentMethodsSkeleton />;
   return (
-    // Where a choice leads back to the checkout, the arrow keys only look around.
+    // If a selection leads back to the checkout, the arrow keys only move the focus. Otherwise
+    // nobody could reach the second entry with them.
     <View
       {...(callbacks.onSelectPaymentMethod && arrowGroup)}
       role="radiogroup"
@@ -98,7 +99,7 @@ function MethodRow({ entry, isDefault, onPress, onRemove }: MethodRowProps) {
   const { t } = useTranslation("payments");
   const label = usePaymentMethodLabel(brand, `***${last4}`);
   return (
-    // Side by side: a button within a button can't be reached with a keyboard.
+    // The two buttons are siblings: a keyboard can't reach a button inside another one.
     <View style={tw`flex-row items-center gap-3`}>
       <ListItemButton
         aria-checked={isDefault}

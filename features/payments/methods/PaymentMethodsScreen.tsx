@@ -23,7 +23,7 @@ interface Props {
   style?: StyleProp<ViewStyle>;
 }
 
-/** What a customer can pay with: credits, and everything that was saved. */
+/** The customer's credits and payment methods. */
 export function PaymentMethodsScreen({ config, style }: Props) {
   const { t } = useTranslation("payments");
   const { user } = config.hooks.useUser();
@@ -98,7 +98,7 @@ interface ActionRowProps {
 function ActionRow({ icon, onPress, children }: ActionRowProps) {
   return (
     <ListItemButton onPress={onPress}>
-      {/* As wide as the cards' pictures: all texts begin at one edge. */}
+      {/* The icon is as wide as the cards' pictures, so that all texts are aligned. */}
       <ListItemIcon style={tw`w-[30px]`}>{icon}</ListItemIcon>
       <Label1 style={tw`shrink text-left text-primary`}>{children}</Label1>
     </ListItemButton>

@@ -13,7 +13,7 @@ interface MethodEntry {
   displayBrand: string | null;
 }
 
-/** What the list of payment methods needs of the app around it. */
+/** What the list of payment methods needs from the feature that shows it. */
 export interface PaymentMethodsConfig {
   hooks: {
     useUser: () => {
@@ -25,10 +25,10 @@ export interface PaymentMethodsConfig {
       loading: boolean;
       selectedPaymentMethod?: { id: string };
       canDeletePaymentMethod: (id: string) => boolean;
-      /** A way to pay, or the id of one saved card. */
+      /** A payment method, or the id of a saved card. */
       setPreferredPaymentMethodType: (type: PaymentMethod | string) => void;
     };
-    /** Settles once the profile tells that the method is gone. */
+    /** Resolves once the profile no longer lists the payment method. */
     useRemovePaymentMethod: () => (id: string) => Promise<void>;
   };
   callbacks: {

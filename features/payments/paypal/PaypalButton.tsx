@@ -9,7 +9,7 @@ interface PaypalButtonProps {
   style?: StyleProp<ViewStyle>;
 }
 
-/** In the colours that PayPal asks for. */
+/** The app's own PayPal button, in the colours that PayPal asks for. */
 export function PaypalButton({ onPress, disabled = false, style }: PaypalButtonProps) {
   return (
     <Pressable

@@ -5,7 +5,7 @@ import { tw } from "@tarvik/theme/tw";
 
 import { openSheet } from "./Sheets";
 
-/** Some banks ask before a card may be used. Nothing: the customer has closed the question. */
+/** Asks the bank's question. Resolves with undefined if the customer closes it. */
 export function askCustomer() {
   return openSheet<boolean>("Confirm with your bank", (answer) => (
     <>

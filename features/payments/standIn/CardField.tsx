@@ -49,7 +49,7 @@ const FIELDS: Record<Part, TextInputProps> = {
 
 const WIDTHS: Record<Part, string> = { number: "min-w-0 flex-1", expiry: "w-14", code: "w-11" };
 
-/** Whether a part is finished; a wrong one is finished, too, and then shown in red. */
+/** Whether a part has all its digits. If they are wrong, it is shown in red. */
 const isFull = (part: Part, card: CardEntry) =>
   part === "number"
     ? digitsOf(card.number).length >= Math.min(...cardKind(card.number).lengths)
@@ -64,7 +64,9 @@ const isValid = (part: Part, card: CardEntry) =>
       ? isExpiryValid(card.expiry, new Date())
       : isCodeValid(card.code, card.number);
 
-/** In a browser a formatted text throws the caret to its end: put it back behind the same digit. */
+/**
+ * Browsers move the caret to the end when a text is reformatted. Puts it back after the same digit.
+ */
 function useCaret(field: RefObject<PlatformTextInput | null>, text: string) {
   const digits = useRef<number | undefined>(undefined);
   useLayoutEffect(() => {
@@ -80,7 +82,7 @@ function useCaret(field: RefObject<PlatformTextInput | null>, text: string) {
   return {
     remember: (typed: string) => {
       const caret = (field.current as unknown as HTMLInputElement | null)?.selectionStart;
-      // At the end it stays at the end, also behind a zero that the format has put in front.
+      // If the caret is at the end, leave it there, even if the format adds a zero.
       if (typeof caret !== "number" || caret >= typed.length) return;
       digits.current = digitsOf(typed.slice(0, caret)).length;
     },
@@ -130,7 +132,7 @@ function PartField({ part, errorColor, fontSize, register, onMove }: PartFieldPr
   );
 }
 
-/** One line for number, expiry and code, as the service's own field has it on phones. */
+/** One line for the number, expiry date and code, as in the service's own field on phones. */
 export function CardField({ style, onChange, onFocus, onBlur, ...look }: CardFieldProps) {
   const fields = useRef<Partial<Record<Part, PlatformTextInput | null>>>({});
   const card = useCardEntry();

@@ -11,7 +11,7 @@ const CARDS = [
   ["4000002500003155", "asks your bank"],
 ] as const;
 
-/** The numbers that the local card service knows; a press fills the card in. */
+/** Test cards for the local card service. A press fills one in. */
 export function CardHint() {
   return (
     <View style={tw`mt-2`}>

@@ -71,7 +71,7 @@ function Approval({ merchant, onAnswer }: ApprovalProps) {
   );
 }
 
-/** Plays PayPal's page. The local back end takes only what it has handed out here. */
+/** Simulates PayPal's page. The local back end only accepts nonces that it has issued here. */
 export const approvePaypal: RequestBillingAgreement = async ({
   displayName,
 }): Promise<BillingAgreementResult> => {

@@ -9,12 +9,12 @@ interface OpenSheet {
   settle: (value: unknown) => void;
 }
 
-/** Every screen with payments brings a host; the newest one shows the sheets. */
+/** Each screen with payments renders `Sheets`, but only the newest one shows them. */
 const useSheets = create<{ hosts: string[]; sheet?: OpenSheet }>(() => ({ hosts: [] }));
 
 let count = 0;
 
-/** Resolves with the customer's answer, or with nothing when the sheet was closed. */
+/** Resolves with the customer's answer, or with undefined if they close the sheet. */
 export function openSheet<Answer>(
   title: string,
   draw: (answer: (value: Answer) => void) => ReactNode,
@@ -45,7 +45,7 @@ export function Sheets() {
     useSheets.setState(({ hosts }) => ({ hosts: [...hosts, host] }));
     return () => {
       useSheets.setState(({ hosts }) => ({ hosts: hosts.filter((each) => each !== host) }));
-      // Nobody is left to answer.
+      // No screen is left to show the sheet, so close it.
       if (useSheets.getState().hosts.length === 0) closeSheet();
     };
   }, [host]);

@@ -24,7 +24,9 @@ const CARDS = [
   { id: "pm_card_authenticationRequired", label: "Card whose bank asks" },
 ];
 
-/** They stay in sight, also on a phone that is held sideways. */
+/**
+ * The height of the header and the button, which stay visible even if the phone is turned sideways.
+ */
 const HEADER_AND_BUTTON = 160;
 
 interface WalletContentProps {

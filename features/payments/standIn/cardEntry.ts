@@ -10,7 +10,7 @@ export interface CardEntry {
 
 export const EMPTY_CARD: CardEntry = { number: "", expiry: "", code: "" };
 
-/** The card that stands in the field on screen; it never leaves this folder. */
+/** The card that is typed in the field. Only this folder reads it. */
 export const useCardEntry = create<CardEntry>(() => EMPTY_CARD);
 
 export function isCardComplete({ number, expiry, code }: CardEntry) {

@@ -4,7 +4,7 @@ interface CardKind {
   brand: CardBrand;
   starts: RegExp;
   lengths: number[];
-  /** Sizes of the digit groups as they are printed. */
+  /** The sizes of the groups in which the digits are printed. */
   groups: number[];
   codeLength: number;
 }
@@ -42,7 +42,7 @@ export function cardKind(number: string) {
   return KINDS.find(({ starts }) => starts.test(digits)) ?? OTHER;
 }
 
-/** Digits in their printed groups; what is beyond the longest number of the brand is dropped. */
+/** Groups the digits as on the card, and drops digits beyond the brand's longest number. */
 export function formatCardNumber(text: string) {
   const { groups, lengths } = cardKind(text);
   const digits = digitsOf(text).slice(0, Math.max(...lengths));
@@ -55,12 +55,15 @@ export function formatCardNumber(text: string) {
   return parts.join(" ");
 }
 
-/** "MM/YY" from what is typed, pasted or filled in: "5", "0531", "05/2031", "2031-05". */
+/**
+ * Formats an expiry date as "MM/YY", whether typed, pasted or filled in: "5", "0531", "05/2031",
+ * "2031-05".
+ */
 export function formatExpiry(text: string) {
   const yearFirst = /^\s*(20\d\d)\D(\d{1,2})\s*$/.exec(text);
   const [, year, month] = yearFirst ?? [];
   let digits = year && month ? month.padStart(2, "0") + year : digitsOf(text);
-  // No month begins with 2 to 9; "1/" is a finished January.
+  // No month begins with a digit from 2 to 9, and "1/" means January: put a zero in front.
   if (/^[2-9]/.test(digits) || /^\s*\d\s*\//.test(text)) digits = `0${digits}`;
   const years = digits.slice(2);
   const shortYears =
@@ -71,7 +74,7 @@ export function formatExpiry(text: string) {
 export function isCardNumberValid(number: string) {
   const digits = digitsOf(number);
   if (!cardKind(number).lengths.includes(digits.length)) return false;
-  // Every second digit from the right counts double; a mistyped one breaks the sum.
+  // Every second digit from the right counts double. A mistyped digit changes the sum.
   const sum = [...digits].reverse().reduce((total, digit, index) => {
     const value = Number(digit) * (index % 2 === 0 ? 1 : 2);
     return total + (value > 9 ? value - 9 : value);
@@ -79,7 +82,7 @@ export function isCardNumberValid(number: string) {
   return sum % 10 === 0;
 }
 
-/** A card is good to the end of its month. */
+/** A card is valid until the end of its month. */
 export function isExpiryValid(expiry: string, now: Date) {
   const [month = 0, year = 0] = expiry.split("/").map(Number);
   if (!/^\d\d\/\d\d$/.test(expiry) || month < 1 || month > 12) return false;

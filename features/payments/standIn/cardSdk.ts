@@ -9,7 +9,7 @@ import { confirm, readPayment } from "./sandboxCards";
 import { closeSheet, Sheets } from "./Sheets";
 import { payWithWallet, WalletButton } from "./Wallet";
 
-/** Plays the card-payment service where its SDK can't run, against the local back end. */
+/** Simulates the card service where its SDK can't run. The local back end takes the payments. */
 export const cardSdk: CardSdk = {
   async setUp() {
     if (!Config.cardService.url) throw new Error("This build has no card service.");

@@ -26,7 +26,9 @@ interface Request {
 
 const PAUSES_MS = [300, 1000];
 
-/** A request may be sent again: the service takes one payment for one secret. */
+/**
+ * Sends a request, up to three times. That is safe, as the service takes each payment only once.
+ */
 export async function post<Answer = Reply>(operation: string, request: Request): Promise<Answer> {
   for (let attempt = 0; ; attempt++) {
     try {
@@ -52,7 +54,9 @@ export async function readPayment(clientSecret: string): Promise<PaymentFacts> {
   return { isTaken: status === "succeeded", amount: toHundredths(amount, currency) };
 }
 
-/** Sends a confirmation and, when the card's bank asks, the customer's answer after it. */
+/**
+ * Confirms a payment or a card. If the bank has a question, asks the customer and sends the answer.
+ */
 export async function confirm(
   operation: "confirm-payment" | "confirm-setup",
   request: Request,
@@ -61,7 +65,8 @@ export async function confirm(
     let reply = await post(operation, request);
     if (!reply.error && reply.status === "requires_action") {
       const answer = await askCustomer();
-      // Told to the service also when the question was closed, so that nothing stays open there.
+      // Also tell the service if the customer closes the question. Otherwise the payment would stay
+      // open.
       reply = await post(operation, { ...request, authenticated: answer === true });
       if (answer === undefined) {
         return { error: { code: CANCELLED, message: "The payment has been cancelled" } };
@@ -69,7 +74,7 @@ export async function confirm(
     }
     if (!reply.error) return {};
     const { type, code, declineCode, message } = reply.error;
-    // The sandbox speaks English only.
+    // The sandbox has English messages only.
     const localizedMessage = appTranslator.language.startsWith("en") ? message : undefined;
     const text = { message, localizedMessage };
     return { error: { code: "Failed", stripeErrorCode: code, declineCode, ...text, type } };

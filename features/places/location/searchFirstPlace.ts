@@ -1,15 +1,17 @@
 import { focusManager, onlineManager } from "@tanstack/react-query";
 
-import type { FirstSearch } from "@/features/booking";
+import type { EventProperties } from "@tarvik/analytics/types";
 import { Datadog } from "@tarvik/datadog/datadog";
 import { nop } from "@tarvik/utils/nop";
 
-import {
-  getPlaceSearch,
-  isDefaultPlaceSearch,
-  isInitialPlaceSearch,
-  nextSearch,
-} from "../places/placeSearch";
+import { getPlaceSearch, isPlaceFound, nextSearch } from "../placeSearch";
+
+export interface FirstSearch {
+  /** The place that the route names. */
+  query?: string;
+  analyticsData?: EventProperties;
+  shouldAskForGeolocationPermissions: boolean;
+}
 
 interface Request extends Pick<FirstSearch, "query" | "analyticsData"> {
   isPermitted: () => Promise<boolean>;
@@ -17,14 +19,7 @@ interface Request extends Pick<FirstSearch, "query" | "analyticsData"> {
   onFailure: () => void;
 }
 
-/**
- * Whether no place has been found yet. The default place doesn't count as one: as soon as the
- * traveller's own is found, it takes over.
- */
-function isStillToFind() {
-  const { search } = getPlaceSearch();
-  return isInitialPlaceSearch(search) || isDefaultPlaceSearch(search);
-}
+const isStillToFind = () => !isPlaceFound(getPlaceSearch().search);
 
 async function findFirstPlace({ query, analyticsData, isPermitted, onFailure }: Request) {
   // All attempts share one number. So whatever people search meanwhile counts as newer than any of

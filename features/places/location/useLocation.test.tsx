@@ -2,7 +2,7 @@ import { QueryClient, QueryClientProvider } from "@tanstack/react-query";
 import { act, renderHook } from "@testing-library/react-native";
 import type { PropsWithChildren } from "react";
 
-import { usePlaceSearch } from "../places/placeSearch";
+import { usePlaceSearch } from "../placeSearch";
 import { LocationPermissions } from "./locationPermissions";
 import { locationService } from "./sdk";
 import type { LocationPermission } from "./types";

@@ -5,10 +5,8 @@ import { useToast } from "@tarvik/rn-components/useToast";
 import { nop } from "@tarvik/utils/nop";
 import { useMemo } from "react";
 
-import type { FirstSearch } from "@/features/booking";
-
-import { getPlaceSearch } from "../places/placeSearch";
-import { searchFirstPlace } from "./searchFirstPlace";
+import { getPlaceSearch } from "../placeSearch";
+import { type FirstSearch, searchFirstPlace } from "./searchFirstPlace";
 import { useLocationPermission } from "./useLocationPermission";
 
 export interface NearMeOptions {

@@ -24,13 +24,13 @@ interface Props {
   nextStep: () => void;
   goBack: () => void;
   changeReservation?: () => void;
-  /** Offers to change the booking in place of ending it. */
+  /** Shows a link that leads to changing the booking instead of cancelling it. */
   canEdit?: boolean;
   /** The button's text. */
   cta?: string;
 }
 
-/** A few words of the customer's own. */
+/** Asks the customer to explain the chosen reason in a few words. */
 export function AddFeedback({
   selectedReason,
   feedback,

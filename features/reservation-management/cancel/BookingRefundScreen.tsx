@@ -12,7 +12,7 @@ import { MoneyIllustration } from "@tarvik/rn-components/illustrations/MoneyIllu
 import { Paragraph1, Title2 } from "@tarvik/rn-components/typography";
 import { tw } from "@tarvik/theme/tw";
 
-/** After a change that made the booking cheaper. */
+/** Says that money comes back, after a change has made the booking cheaper. */
 export function BookingRefundScreen() {
   const { t } = useTranslation();
   const navigation = useMainNavigation();

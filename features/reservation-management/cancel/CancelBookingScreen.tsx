@@ -1,25 +1,15 @@
-import { useEffect, useEffectEvent } from "react";
+import { useEffect } from "react";
 
 import { useRefundBreakdownQuery } from "@/api/hooks";
 import { RefundReason } from "@/api/enums";
-import {
-  canMove,
-  getPaidWith,
-  isLocker,
-  PaidWith,
-  type Reservation,
-  whereAreBags,
-} from "@/features/booking";
+import { getPaidWith, isLocker, PaidWith, type Reservation } from "@/features/booking";
 import { ChangeBookingModal, OwnerPage } from "@/features/reservation";
 import { preloadStoreSelector } from "@/features/store";
 import { AppRoute } from "@tarvik/navigation/appRoute";
-import { useIsHere } from "@tarvik/navigation/useIsHere";
 import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
 import { useRouteParams } from "@tarvik/navigation/useRouteParams";
 import { useFailedQuery } from "@tarvik/query-cache/useFailedQuery";
-import { useBackHandler } from "@tarvik/rn-app/useBackHandler";
 import { AfterOpening } from "@tarvik/rn-components/AfterOpening";
-import { closeOnBack } from "@tarvik/rn-components/closeOnBack";
 import { ToastsInFront } from "@tarvik/rn-components/ToastsInFront";
 import { ScreenLoader } from "@tarvik/rn-app/ScreenLoader";
 import { whenIdle } from "@tarvik/utils/whenIdle";
@@ -38,7 +28,7 @@ import { StoreClosedProofModal } from "./StoreClosedProofModal";
 import { useCancellation } from "./useCancellation";
 import { useCancellationReasons } from "./useCancellationReasons";
 
-/** Behind two routes: one begins with the reasons, the other with stores nearby. */
+/** Serves two routes: one begins with the reasons to cancel, the other with other stores nearby. */
 export function CancelBookingScreen({ isRebookRoute = false }: { isRebookRoute?: boolean }) {
   useEffect(() => whenIdle(preloadStoreSelector), []);
   const { params } = useRouteParams<{ reservationId: string }>();
@@ -65,85 +55,69 @@ interface PageProps {
   goBack: () => void;
 }
 
-function CancelBookingPage({ reservation: latest, isRebookRoute, goBack }: PageProps) {
-  const cancellation = useCancellation({ latest, isRebookRoute, goBack });
-  const { reservation, way, step, sheet, reason, chosenReason, refund, stepBack } = cancellation;
-  const { openedDoors, wasCancelled } = cancellation;
-  const reasons = useCancellationReasons({
-    reservationSource: reservation.reservationSource,
-    isLockerReservation: isLocker(reservation.checkInMethod),
-  });
+function CancelBookingPage({ reservation: latest, isRebookRoute, goBack: leave }: PageProps) {
+  const cancellation = useCancellation({ latest, isRebookRoute, leave });
+  const { flow, send, page, reservation, reason, refund, actions } = cancellation;
+  const { sheet, chosenReason, feedback } = flow;
+  const isLockerReservation = isLocker(reservation.checkInMethod);
+  const { reservationSource } = reservation;
+  const reasons = useCancellationReasons({ reservationSource, isLockerReservation });
   const otherAccount = useOtherAccount(reservation);
-  const isHere = useIsHere();
-  useBackHandler(() => isHere() && stepBack());
-  const isInside = way !== "result" && !isRebookRoute && step !== "pickReason";
-  const stepBackInBrowser = useEffectEvent(() => void stepBack());
-  useEffect(() => (isInside ? closeOnBack(() => stepBackInBrowser()) : undefined), [isInside]);
-  const back = () => void (stepBack() || goBack());
 
-  if (way === "result") return <Result reservation={latest} reason={reason} />;
-  if (way === "counter") return <ChangeBookingModal visible onDismiss={goBack} />;
-  // No other store takes bags that lie in this one.
-  if (
-    way === "none" ||
-    way === "help" ||
-    (isRebookRoute && !wasCancelled && !canMove(reservation, openedDoors))
-  ) {
-    return <Elsewhere reservationId={reservation.id} isHelp={way !== "none"} />;
+  if (page === "result") return <Result reservation={latest} reason={reason} />;
+  if (page === "counter") return <ChangeBookingModal visible onDismiss={leave} />;
+  if (page === "help" || page === "booking") {
+    return <Elsewhere reservationId={reservation.id} isHelp={page === "help"} />;
   }
 
   return (
     <>
-      {step === "pickReason" && (
+      {page === "pickReason" && (
         <PickReason
           reasons={reasons}
           reason={chosenReason}
-          loading={cancellation.isBusy}
+          loading={flow.isChecking}
           canContinue={chosenReason !== undefined}
-          selectReason={cancellation.selectReason}
-          goBack={back}
-          nextStep={cancellation.nextStep}
+          selectReason={actions.selectReason}
+          goBack={actions.goBack}
+          nextStep={actions.proceed}
         />
       )}
-      {step === "addFeedback" && (
+      {page === "addFeedback" && (
         <AddFeedback
           selectedReason={chosenReason}
-          feedback={cancellation.feedback}
-          setFeedback={cancellation.setFeedback}
-          loading={cancellation.isBusy}
-          canContinue={
-            chosenReason !== undefined && isFeedbackEnough(chosenReason, cancellation.feedback)
-          }
-          canEdit={cancellation.canEdit}
-          changeReservation={cancellation.changeReservation}
-          goBack={back}
-          nextStep={cancellation.nextStep}
+          feedback={feedback}
+          setFeedback={(text) => send({ type: "feedback", text })}
+          loading={flow.isChecking}
+          canContinue={chosenReason !== undefined && isFeedbackEnough(chosenReason, feedback)}
+          canEdit={!isLockerReservation}
+          changeReservation={actions.changeReservation}
+          goBack={actions.goBack}
+          nextStep={actions.proceed}
         />
       )}
-      {step === "rebook" && (
-        <RebookStep cancellation={cancellation} isRebookRoute={isRebookRoute} onGoBack={back} />
-      )}
+      {page === "rebook" && <RebookStep cancellation={cancellation} />}
       <AfterOpening isOpen={sheet === "photo"}>
         <StoreClosedProofModal
           visible={sheet === "photo"}
-          loading={cancellation.isSavingProof}
-          onDismiss={cancellation.closeSheet}
-          onSubmit={cancellation.submitPhoto}
-          onSkip={cancellation.skipPhoto}
+          loading={cancellation.isSendingPhoto}
+          onDismiss={() => send({ type: "closeSheet" })}
+          onSubmit={actions.submitPhoto}
+          onSkip={() => send({ type: "photoSkipped" })}
         />
       </AfterOpening>
       <AfterOpening isOpen={sheet === "question"}>
         <ChooseRefundMethodModal
           visible={sheet === "question"}
-          loading={cancellation.isCancelling}
+          loading={flow.request === "sent"}
           plan={refund.plan}
           hasFailed={refund.hasFailed}
           onRetry={refund.retry}
-          refundMethod={cancellation.refundMethod}
-          onChange={cancellation.setRefundMethod}
-          onCancel={cancellation.confirm}
-          onDismiss={cancellation.closeSheet}
-          hasBagsAtStore={whereAreBags(reservation, openedDoors) === "inside"}
+          refundMethod={flow.refundMethod}
+          onChange={(method) => send({ type: "refundMethod", method })}
+          onCancel={actions.confirm}
+          onDismiss={() => send({ type: "closeSheet" })}
+          hasBagsAtStore={cancellation.whereBagsAre === "inside"}
           wasFree={reservation.payments?.length === 0}
           isPaid={getPaidWith(reservation) !== PaidWith.DirectPayment}
           otherAccount={otherAccount}
@@ -158,7 +132,7 @@ interface ResultProps {
   reason: RefundReason | undefined;
 }
 
-/** Asked for anew: what was given back may differ from what was chosen. */
+/** Asks the back end again what was refunded, as this may differ from what the customer chose. */
 function Result({ reservation, reason }: ResultProps) {
   const navigation = useMainNavigation();
   const given = toRefundReason(reservation.cancellationReason?.toUpperCase()) ?? reason;
@@ -185,7 +159,7 @@ function Result({ reservation, reason }: ResultProps) {
   );
 }
 
-/** For who came by a link to what can't be done here. */
+/** Opens the help or the booking, for customers who can't cancel here but came by a link. */
 function Elsewhere({ reservationId, isHelp }: { reservationId: string; isHelp: boolean }) {
   const navigation = useMainNavigation();
   const pathname = isHelp ? AppRoute.GetHelp : AppRoute.Confirmation;

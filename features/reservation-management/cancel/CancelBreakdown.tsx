@@ -18,13 +18,13 @@ import { notEmpty } from "@tarvik/utils/notEmpty";
 import Info from "lucide-react-native/icons/info";
 
 interface Props {
-  /** What was really given back; absent where nobody could tell. */
+  /** What the back end has refunded. Absent if it couldn't be asked. */
   data: RefundAnswer | undefined;
   reservation: Reservation;
   goBack: () => void;
 }
 
-/** How a cancellation ended. */
+/** Tells the customer how the cancellation ended, and what is refunded. */
 export function CancelBreakdown({ data, reservation, goBack }: Props) {
   const { t } = useTranslation();
   const isUnderReview =

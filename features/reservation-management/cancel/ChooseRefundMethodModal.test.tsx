@@ -29,7 +29,7 @@ function ask(question: Partial<ComponentProps<typeof ChooseRefundMethodModal>>) 
   return onCancel;
 }
 
-test("the second tap of a double one doesn't answer a question that nobody has read", () => {
+test("a double tap doesn't cancel before anybody has read the question", () => {
   const ways = [{ preferredPolicy: "REFUND_TO_CREDITS", money: 0, credits: 1380 }] as const;
   const onCancel = ask({ plan: { kind: "refund", currency: "EUR", ways: [...ways] } });
   const tap = () => fireEvent.press(screen.getByText("Cancel Booking"));
@@ -48,8 +48,8 @@ test.each([
     { isPaid: false },
     "You haven't paid yet, so there is nothing to refund.",
   ],
-  ["a stay whose time for it is over", {}, "This booking can't be refunded."],
-])("where nothing comes back, the question says why: %s", (_, question, text) => {
+  ["a stay that is too late to refund", {}, "This booking can't be refunded."],
+])("the question says why nothing is refunded: %s", (_, question, text) => {
   ask(question);
   expect(screen.getByText(text)).toBeVisible();
 });

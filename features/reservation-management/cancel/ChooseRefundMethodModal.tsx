@@ -22,7 +22,7 @@ import type { PricedPlan } from "./cancelChange";
 type Policy = RefundWay["preferredPolicy"];
 
 export interface RefundQuestion {
-  /** Absent until the back end has said what comes back. */
+  /** Absent until the back end has said what would be refunded. */
   plan: PricedPlan | undefined;
   hasFailed: boolean;
   onRetry: () => unknown;
@@ -31,9 +31,9 @@ export interface RefundQuestion {
   hasBagsAtStore: boolean;
   /** Nothing was paid, and nothing will be. */
   wasFree: boolean;
-  /** Something was paid, whether or not it comes back. */
+  /** Something was paid, whether or not it is refunded. */
   isPaid: boolean;
-  /** Where the credits wait, unless that is the account in use here. */
+  /** The email of the account that gets the credits, if another one is signed in here, or none. */
   otherAccount: string | undefined;
 }
 
@@ -44,7 +44,7 @@ interface Props extends RefundQuestion {
   onDismiss: () => void;
 }
 
-/** The last question before every cancellation: what comes back, to the penny. */
+/** Asks once more before a booking is cancelled, and says exactly what will be refunded. */
 export function ChooseRefundMethodModal({
   visible,
   loading,
@@ -54,12 +54,13 @@ export function ChooseRefundMethodModal({
 }: Props) {
   const { t } = useTranslation();
   const { plan, hasFailed, onRetry } = question;
-  const way = pickWay(question);
+  const refundWay = pickRefundWay(question);
   return (
     <ResponsiveSlideIn
       name="ChooseRefundMethodModal"
       visible={visible}
-      // Hidden before the cancellation has ended, it would invite another press elsewhere.
+      // The sheet stays until the cancellation has ended. Otherwise people would press something
+      // else meanwhile.
       onDismiss={loading ? undefined : onDismiss}
       headerStyle={tw`shadow-none`}
       content={
@@ -72,13 +73,14 @@ export function ChooseRefundMethodModal({
         )
       }
       actions={
-        // Where the choice is gone, an impatient second press must not accept what is left.
+        // If the terms change and no choice is left, the buttons ignore presses for a moment. An
+        // impatient second press would accept a refund that the customer hasn't read.
         <SettledView question={hasChoice(plan)} style={tw`gap-2`}>
           <Button
             color="red"
             disabled={!plan}
             loading={loading}
-            onPress={() => onCancel(way?.preferredPolicy)}
+            onPress={() => onCancel(refundWay?.preferredPolicy)}
           >
             {t("cmp.chooseRefundMethodModal.cancelBooking")}
           </Button>
@@ -94,7 +96,7 @@ export function ChooseRefundMethodModal({
 
 const hasChoice = (plan: PricedPlan | undefined) => plan?.kind === "refund" && plan.ways.length > 1;
 
-function pickWay({ plan, refundMethod }: Pick<RefundQuestion, "plan" | "refundMethod">) {
+function pickRefundWay({ plan, refundMethod }: Pick<RefundQuestion, "plan" | "refundMethod">) {
   const ways = plan?.kind === "refund" ? plan.ways : [];
   return ways.find(({ preferredPolicy }) => preferredPolicy === refundMethod) ?? ways[0];
 }
@@ -108,7 +110,7 @@ const illustrations = {
 function Question(props: RefundQuestion & { plan: PricedPlan; isBusy: boolean }) {
   const { t } = useTranslation();
   const { plan, otherAccount, isPaid, wasFree, hasBagsAtStore } = props;
-  const way = pickWay(props);
+  const refundWay = pickRefundWay(props);
   const money = (amount: number) => formatStripeAmount(amount, plan.currency ?? "");
   const Illustration = illustrations[plan.kind];
   const isChoice = hasChoice(plan);
@@ -119,19 +121,19 @@ function Question(props: RefundQuestion & { plan: PricedPlan; isBusy: boolean })
         ? t("cmp.chooseRefundMethodModal.reviewedFirstAtStore")
         : t("cmp.chooseRefundMethodModal.reviewedFirst");
     }
-    if (!way) {
+    if (!refundWay) {
       if (wasFree) return t("cmp.chooseRefundMethodModal.wasFree");
       return isPaid
         ? t("cmp.chooseRefundMethodModal.notRefundable")
         : t("cmp.chooseRefundMethodModal.nothingPaid");
     }
-    if (way.money > 0) {
-      const amounts = { amount: money(way.money), credits: money(way.credits) };
-      return way.credits > 0
+    if (refundWay.money > 0) {
+      const amounts = { amount: money(refundWay.money), credits: money(refundWay.credits) };
+      return refundWay.credits > 0
         ? t("cmp.chooseRefundMethodModal.bothParts", amounts)
         : t("cmp.chooseRefundMethodModal.getInOriginalPayment", amounts);
     }
-    const amount = money(way.credits);
+    const amount = money(refundWay.credits);
     return t("cmp.chooseRefundMethodModal.creditsDescription", { amount });
   }
 
@@ -147,11 +149,11 @@ function Question(props: RefundQuestion & { plan: PricedPlan; isBusy: boolean })
       <Title3 style={tw`mb-2 mt-4 text-center`}>{title}</Title3>
       <View accessibilityLiveRegion="polite" style={tw`w-full`}>
         {isChoice ? (
-          <Choice {...props} selected={way?.preferredPolicy} money={money} />
+          <Choice {...props} selected={refundWay?.preferredPolicy} money={money} />
         ) : (
           <Paragraph1 style={tw`text-center text-neutral-800`}>{getText()}</Paragraph1>
         )}
-        {otherAccount && way && way.credits > 0 ? (
+        {otherAccount && refundWay && refundWay.credits > 0 ? (
           <Paragraph1 style={tw`mt-3 text-center text-neutral-800`}>
             {t("cmp.chooseRefundMethodModal.creditsWait", { email: otherAccount })}
           </Paragraph1>

@@ -3,12 +3,8 @@ import { View } from "react-native";
 
 import { RefundPolicy } from "@/api/enums";
 import { HelpReason } from "@/api/helpReason";
-import {
-  getReservationDate,
-  type Reservation,
-  useSearchedPlace,
-  whereAreBags,
-} from "@/features/booking";
+import { getReservationDate, type Reservation } from "@/features/booking";
+import { getPlaceSearch } from "@/features/places";
 import { BookingColumn, useReservationSupport } from "@/features/reservation";
 import { Analytics } from "@tarvik/analytics/analytics";
 import { InteractionEvents } from "@tarvik/analytics/interactionEvents";
@@ -32,19 +28,13 @@ import { WhereAreBagsModal } from "../rebook/WhereAreBagsModal";
 import { toAlternative } from "./cancelRules";
 import type { Cancellation } from "./useCancellation";
 
-interface Props {
-  cancellation: Cancellation;
-  isRebookRoute: boolean;
-  onGoBack: () => void;
-}
-
-/** Another store in place of a refund, with the ways on for who wants neither. */
-export function RebookStep({ cancellation, isRebookRoute, onGoBack }: Props) {
+/** Offers another store in place of a refund, and a way on for customers who want neither. */
+export function RebookStep({ cancellation }: { cancellation: Cancellation }) {
   const { t } = useTranslation();
   const { params } = useRouteParams<{ alternative?: string }>();
-  const { reservation, wasCancelled, move, refund, reason, proceed } = cancellation;
-  const { suggested, hasNoStore, openedDoors } = cancellation;
-  const { stores, isFetchingStores, hasFailed, retry } = suggested;
+  const { flow, reservation, move, refund, reason, suggested, actions } = cancellation;
+  const { isRebookRoute, wasCancelled, chosenReason } = flow;
+  const { stores, isFetchingStores, hasFailed, hasNoStore, retry } = suggested;
   const [chosenId, setChosenId] = useState<string>();
   const [isAsking, setIsAsking] = useState(false);
   const selected = stores.find(({ id }) => id === chosenId) ?? stores[0];
@@ -64,7 +54,7 @@ export function RebookStep({ cancellation, isRebookRoute, onGoBack }: Props) {
           ? "cmp.rebookAtOtherStore.buttons.requestCancellation"
           : "cmp.rebookAtOtherStore.buttons.getRefund",
       ),
-      action: proceed,
+      action: actions.proceed,
     },
     search: { title: t("cmp.rebookAtOtherStore.buttons.seeMoreStores"), action: seeMoreStores },
     intercom: {
@@ -74,7 +64,8 @@ export function RebookStep({ cancellation, isRebookRoute, onGoBack }: Props) {
   };
   const linked = isRebookRoute ? toAlternative(params.alternative) : "refund";
 
-  // A cancelled booking goes on only where its money waits as credits for another one.
+  // A cancelled booking leads to another store only if its refund became credits, which can pay
+  // there. If not, open the search.
   const isUseless =
     wasCancelled &&
     ((refund.plan !== undefined && !isInCredits(refund)) ||
@@ -83,21 +74,20 @@ export function RebookStep({ cancellation, isRebookRoute, onGoBack }: Props) {
       hasNoStore);
   useEffect(() => {
     if (isUseless) seeMoreStores();
-    // Once: who comes back from the search isn't sent there again.
+    // Runs only when `isUseless` changes: customers who come back from the search must not be sent
+    // there again.
     // eslint-disable-next-line react-hooks/exhaustive-deps
   }, [isUseless]);
 
-  const isBusy =
-    move.isLoading || cancellation.isBusy || cancellation.isCancelling || support.isOpening;
+  const isBusy = move.isLoading || flow.isChecking || flow.request === "sent" || support.isOpening;
   if (selected && !(wasCancelled && !refund.plan)) {
     const checkIn = getReservationDate(reservation, "checkInDate");
-    const isUnknown = whereAreBags(reservation, openedDoors) === "unknown";
+    const isUnknown = cancellation.whereBagsAre === "unknown";
     const rebook = async () => {
       const isMoved = await move.rebook({ newStoreId: selected.id, reason });
       if (!isMoved) return;
       const { distance } = selected;
-      const chosen = cancellation.chosenReason;
-      Analytics.track(InteractionEvents.RebookedAtOtherStore, { distance, reason: chosen });
+      Analytics.track(InteractionEvents.RebookedAtOtherStore, { distance, reason: chosenReason });
     };
     return (
       <>
@@ -112,7 +102,7 @@ export function RebookStep({ cancellation, isRebookRoute, onGoBack }: Props) {
           isStoreOpeningLater={
             isToday(checkIn) && Boolean(reservation.store && willStoreOpenLater(reservation.store))
           }
-          onGoBack={onGoBack}
+          onGoBack={actions.goBack}
         />
         <WhereAreBagsModal
           visible={isAsking}
@@ -131,14 +121,14 @@ export function RebookStep({ cancellation, isRebookRoute, onGoBack }: Props) {
   }
   if ((isFetchingStores && !hasFailed) || wasCancelled) {
     return (
-      <BookingColumn onGoBack={onGoBack}>
+      <BookingColumn onGoBack={actions.goBack}>
         <Loader viewStyle={tw`flex-1 justify-center`} />
       </BookingColumn>
     );
   }
   return (
     <RebookFrame
-      onGoBack={onGoBack}
+      onGoBack={actions.goBack}
       illustration={hasFailed ? <NoConnectionIllustration /> : <NoStoresIllustration />}
       title={
         hasFailed
@@ -179,7 +169,7 @@ function useSeeMoreStores({ store }: Reservation) {
     Analytics.track(InteractionEvents.PressedSeeMoreStoresCta);
     const { latitude, longitude } = store?.coordinates ?? {};
     if (latitude != null && longitude != null) {
-      useSearchedPlace.getState().searchAround?.({ latitude, longitude });
+      void getPlaceSearch().searchAround({ latitude, longitude });
     }
     const query = [store?.address?.street, store?.city?.name].filter(notFalsy).join(", ");
     navigation.returnTo(AppRoute.Search, { query });

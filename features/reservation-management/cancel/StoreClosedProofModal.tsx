@@ -25,7 +25,7 @@ interface Props {
   loading: boolean;
 }
 
-/** Asks whoever stands before a closed store for a picture of it. */
+/** Asks a customer who found the store closed for a photo of it. */
 export function StoreClosedProofModal({ visible, onDismiss, onSubmit, onSkip, loading }: Props) {
   const { t } = useTranslation();
   const { photo, add, drop } = usePhoto();
@@ -89,7 +89,8 @@ export function StoreClosedProofModal({ visible, onDismiss, onSubmit, onSkip, lo
               {t("cmp.storeClosedProofModal.deletePicture")}
             </Button>
           )}
-          {/* On a bad line the picture may take minutes, or fail: nobody has to wait for it. */}
+          {/* The customer can skip even while the photo is being sent: on a bad network, that may
+              take minutes. */}
           <Button variant="ghost" onPress={onSkip}>
             {t("cmp.storeClosedProofModal.skip")}
           </Button>

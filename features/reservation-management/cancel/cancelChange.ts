@@ -13,7 +13,7 @@ import {
   type RefundWay,
 } from "@/features/booking";
 
-/** The plan with the currency of its amounts. */
+/** A refund plan, and the currency of its amounts. */
 export type PricedPlan = RefundPlan & { currency: string | null | undefined };
 
 export interface CancelSdk {
@@ -23,15 +23,17 @@ export interface CancelSdk {
   ) => Promise<CancelReservationMutation>;
 }
 
-/** The ways for which the back end is asked what comes back. */
+/** For each of these methods, the app asks the back end what would be refunded. */
 export const REFUND_POLICIES = [
   RefundPolicy.RefundSamePaymentMethod,
   RefundPolicy.RefundToCredits,
 ] as const;
 
-/** From the answers for those ways, in their order. */
-export function toPricedPlan([sameWay, asCredits]: readonly (RefundBreakdownQuery | undefined)[]) {
-  const answer = sameWay?.refundBreakdown;
+/** Combines the back end's answers, which stand in the order of `REFUND_POLICIES`. */
+export function toPricedPlan([samePayment, asCredits]: readonly (
+  RefundBreakdownQuery | undefined
+)[]) {
+  const answer = samePayment?.refundBreakdown;
   if (!answer || !asCredits?.refundBreakdown) return undefined;
   return { ...refundPlan(answer, asCredits.refundBreakdown), currency: answer.currency };
 }
@@ -44,15 +46,15 @@ export const askRefunds = (sdk: CancelSdk, id: string, reason: RefundReason) =>
 export interface Cancellation {
   reservationId: string;
   reason: RefundReason;
-  /** Absent where nothing comes back, or a person decides. */
+  /** Absent if nothing is refunded, or if the support team decides about it. */
   preferredPolicy: RefundWay["preferredPolicy"] | undefined;
   userFeedback: string;
 }
 
 interface Terms {
-  /** What the customer has read. */
+  /** The refund that the customer has read. */
   shown: PricedPlan;
-  /** The same for this moment. */
+  /** Asks the back end for the refund as of now. */
   ask: () => Promise<PricedPlan>;
 }
 
@@ -73,18 +75,19 @@ interface Steps {
   change: (
     wish: Change<PricedPlan, CancelReservationMutation>,
   ) => Promise<Outcome<PricedPlan, CancelReservationMutation>>;
-  /** Whether a move that got no answer has taken the booking along. */
+  /** Whether an earlier request, whose answer was lost, has moved the booking to another store. */
   isMovedAway: (reservationId: string) => Promise<boolean>;
   forgetMove: (reservationId: string) => Promise<unknown>;
 }
 
-/** What a press has led to: the booking may have been moved before it could be cancelled. */
+/** Cancels a booking, or finds out that an earlier request has already moved it. */
 export async function cancelBooking(
   wish: Change<PricedPlan, CancelReservationMutation>,
   { change, isMovedAway, forgetMove }: Steps,
 ) {
   const outcome = await change(wish);
-  // A moved booking can be cancelled, too, but gives nothing back.
+  // Cancelling a booking that was moved succeeds, too, but refunds nothing. So if nothing came
+  // back, find out whether it was moved.
   const isGivenBack = outcome.kind === "done" && wish.shown?.kind !== "nothing";
   if (isGivenBack && outcome.answer) await forgetMove(wish.reservationId);
   else if (await isMovedAway(wish.reservationId)) return { kind: "moved" } as const;

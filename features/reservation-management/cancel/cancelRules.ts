@@ -3,10 +3,16 @@ import { canMove, type Reservation } from "@/features/booking";
 import { isPartnerAcquiredReservation } from "@/features/reservation";
 import { isInEnum } from "@tarvik/utils/isInEnum";
 
-/** Only what the back end knows: in a link anything may stand. */
+/**
+ * The text may come from a link, which may say anything: returns only reasons that the back end
+ * knows.
+ */
 export const toRefundReason = (text: unknown) => (isInEnum(RefundReason, text) ? text : undefined);
 
-/** A booking that carries a reason keeps it, whatever is picked. */
+/**
+ * Returns the reason to send. If the booking already has one, that one counts, whatever the
+ * customer picks.
+ */
 export function getEffectiveReason(
   { cancellationReason }: Pick<Reservation, "cancellationReason">,
   chosen: RefundReason | undefined,
@@ -20,7 +26,7 @@ const notSolvedElsewhere: readonly RefundReason[] = [
   RefundReason.WrongBagNumber,
 ];
 
-/** Whether another store would help before the booking is given up. */
+/** Whether to offer another store before the booking is cancelled. */
 export function isMoveWorthwhile(
   reservation: Reservation,
   reason: RefundReason,

@@ -7,7 +7,7 @@ const enough: Partial<Record<RefundReason, number>> = {
   [RefundReason.PaidWithCashInstead]: 10,
 };
 
-/** Some reasons say little without a few words. */
+/** Whether the customer has to explain this reason in words. */
 export const needsFeedback = (reason: RefundReason) => enough[reason] !== undefined;
 
 /** Blanks at both ends don't count. */

@@ -5,12 +5,14 @@ import { useToast } from "@tarvik/rn-components/useToast";
 
 import { useLeaveDoors } from "../lockers/lockerVisits";
 import { moves } from "../rebook/appMoves";
-import { isMovedAway } from "../rebook/lookForMoved";
+import { isMovedAway } from "../rebook/findMovedBookings";
 import { cancelBooking, toCancelChange } from "./cancelChange";
 
 type Given = Parameters<typeof toCancelChange>;
 
-/** Cancels a booking on the terms on screen, or shows the new ones and sends nothing. */
+/**
+ * Cancels a booking if the refund is still as shown. If not, shows the new one and sends nothing.
+ */
 export function useCancelReservation(reservation: Reservation) {
   const { t } = useTranslation();
   const toast = useToast();
@@ -18,7 +20,7 @@ export function useCancelReservation(reservation: Reservation) {
   const { change } = useChangeEngine();
   const leaveDoors = useLeaveDoors();
 
-  /** True when the booking is cancelled, or a person looks at the request. */
+  /** True if the booking is cancelled, or if the support team has been asked to cancel it. */
   return async function cancel(input: Given[1], terms: Given[2]) {
     const { kind } = await cancelBooking(toCancelChange(sdk, input, terms), {
       change,
@@ -30,7 +32,7 @@ export function useCancelReservation(reservation: Reservation) {
       toast.error(t("cmp.editBookingModal.components.content.changedMeanwhile"));
     }
     if (kind === "refused") toast.error(t("hook.useCancelReservation.failed"));
-    // It may be cancelled all the same: the next press finds out.
+    // The booking may be cancelled although no answer came. The next press finds out.
     if (kind === "unreachable" || kind === "unknown") {
       toast.error(t("hook.useCancelReservation.noConnection"));
     }

@@ -37,7 +37,7 @@ interface Booking {
   isLockerReservation: boolean;
 }
 
-/** In random order, so that no reason is given more often for standing on top. */
+/** The order is random, or the first reasons would be picked too often. */
 export function useCancellationReasons({ reservationSource, isLockerReservation }: Booking) {
   const isPartnerAcquired = reservationSource === "PARTNER_ACQUIRED";
   return useMemo((): RefundReason[] => {

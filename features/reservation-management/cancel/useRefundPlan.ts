@@ -7,15 +7,15 @@ import { useFailedQuery } from "@tarvik/query-cache/useFailedQuery";
 
 import { askRefunds, type PricedPlan, REFUND_POLICIES, toPricedPlan } from "./cancelChange";
 
-/** What a cancellation for this reason gives back, by the back end's own figures. */
+/** What the back end would refund if the booking was cancelled for this reason. */
 export function useRefundPlan(reservationId: string, reason: RefundReason | undefined) {
   const queryClient = useQueryClient();
   const sdk = useTarvikSdk();
-  const [sameWayPolicy, creditsPolicy] = REFUND_POLICIES;
+  const [samePaymentPolicy, creditsPolicy] = REFUND_POLICIES;
   const variables = { id: reservationId, reason: reason! };
   const options = { enabled: reason !== undefined };
-  const { data: sameWayData } = useRefundBreakdownQuery(
-    { ...variables, preferredPolicy: sameWayPolicy },
+  const { data: samePaymentData } = useRefundBreakdownQuery(
+    { ...variables, preferredPolicy: samePaymentPolicy },
     options,
   );
   const { data: creditsData } = useRefundBreakdownQuery(
@@ -24,9 +24,12 @@ export function useRefundPlan(reservationId: string, reason: RefundReason | unde
   );
   const { hasFailed, retry } = useFailedQuery("RefundBreakdown");
 
-  const plan = useMemo(() => toPricedPlan([sameWayData, creditsData]), [sameWayData, creditsData]);
+  const plan = useMemo(
+    () => toPricedPlan([samePaymentData, creditsData]),
+    [samePaymentData, creditsData],
+  );
 
-  /** The plan of this moment, from no cache. It takes the place of the one on screen. */
+  /** Asks the back end, not the cache, for the refund as of now. The screen then shows it, too. */
   const ask = useCallback(async (): Promise<PricedPlan> => {
     const answers = await askRefunds(sdk, reservationId, reason!);
     const latest = toPricedPlan(answers);

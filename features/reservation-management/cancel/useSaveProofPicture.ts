@@ -15,7 +15,7 @@ interface ProofRequest {
   reason: "store_closed";
 }
 
-/** Records a picture with the reservation, once it lies with the file CDN. */
+/** Uploads a picture to the file CDN, then adds it to the reservation. */
 export function useSaveProofPicture() {
   const sdk = useTarvikSdk();
   return useMutation({

@@ -22,12 +22,12 @@ interface Props {
   onChoose: (message: ChatMessage) => void;
 }
 
-/** A message's content. A press offers what can be done with a text, and opens a file. */
+/** A message's content. A press opens a file, or a menu for a text. */
 export function Bubble({ message, isOwn, onChoose }: Props) {
   const { t } = useTranslation();
   const [isPictureOpen, setIsPictureOpen] = useState(false);
   const { file, text, quoted, isEdited, state, sender } = message;
-  const look = isOwn ? colors.outgoing : colors.incoming;
+  const bubbleColors = isOwn ? colors.outgoing : colors.incoming;
   const isPicture = Boolean(file?.url && file.type.startsWith("image/"));
 
   function press() {
@@ -46,16 +46,16 @@ export function Bubble({ message, isOwn, onChoose }: Props) {
         onLongPress={choose}
         style={({ pressed }) => [
           tw`min-h-11 max-w-[85%] justify-center overflow-hidden rounded-2xl`,
-          { backgroundColor: pressed ? look.pressedBackground : look.background },
+          { backgroundColor: pressed ? bubbleColors.pressedBackground : bubbleColors.background },
           state !== "sent" && tw`opacity-70`,
         ]}
       >
         {quoted && (
           <View style={tw`mx-3 mt-2 border-l-2 border-neutral-400 pl-2`}>
-            <Caption style={[typography.caption1, { color: look.text }]}>
+            <Caption style={[typography.caption1, { color: bubbleColors.text }]}>
               {quoted.senderName}
             </Caption>
-            <Caption numberOfLines={2} style={{ color: look.text }}>
+            <Caption numberOfLines={2} style={{ color: bubbleColors.text }}>
               {quoted.text}
             </Caption>
           </View>
@@ -69,12 +69,14 @@ export function Bubble({ message, isOwn, onChoose }: Props) {
           />
         ) : (
           <View style={tw`flex-row items-center px-3 py-2`}>
-            {file && <FileText {...tw`h-5 w-5`} color={look.text} style={tw`mr-2`} />}
-            {/* Else it would be at least as wide as its longest word. */}
-            <Paragraph1 style={[typography.body3, tw`min-w-0 shrink`, { color: look.text }]}>
+            {file && <FileText {...tw`h-5 w-5`} color={bubbleColors.text} style={tw`mr-2`} />}
+            {/* Without `min-w-0`, a long word would make the text wider than the bubble. */}
+            <Paragraph1
+              style={[typography.body3, tw`min-w-0 shrink`, { color: bubbleColors.text }]}
+            >
               {file ? file.name : withLinks(text)}
               {isEdited && (
-                <Caption style={{ color: look.editedMark }}>
+                <Caption style={{ color: bubbleColors.editedMark }}>
                   {` (${t("screen.chatScreen.edited")})`}
                 </Caption>
               )}
@@ -94,7 +96,10 @@ export function Bubble({ message, isOwn, onChoose }: Props) {
   );
 }
 
-/** The bubble is one control to screen readers and keyboards: they find the links in its menu. */
+/**
+ * Screen readers and keyboards can't reach links inside the bubble, which is a button. They find
+ * them in its menu.
+ */
 function withLinks(text: string) {
   const pieces = splitAtLinks(text);
   if (pieces.length === 1) return text;

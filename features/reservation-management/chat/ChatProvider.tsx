@@ -9,7 +9,7 @@ import { Config } from "@tarvik/config/config";
 import { Feature } from "@tarvik/config/keys";
 import { useIsFeatureEnabled } from "@tarvik/flags/useIsFeatureEnabled";
 
-/** Connects the signed-in user to the chat service, by the back end's word for who that is. */
+/** Connects the signed-in user to the chat service, with a token from the back end. */
 export function ChatProvider({ children }: PropsWithChildren) {
   const { authenticated } = useAuth();
   const { user } = useUser();

@@ -21,7 +21,7 @@ import { getTranslationTargets } from "./chatRules";
 import { GroupChannelScreen } from "./GroupChannelScreen";
 import { Header } from "./Header";
 
-/** The field and a few lines of the conversation, in large type, too. */
+/** The height of the text field and a few messages, also in large type. */
 const ROOM_FOR_MESSAGES = 360;
 
 /** Messages between the customer and the store about one booking. */
@@ -47,7 +47,7 @@ export function ChatScreen() {
   return (
     <SafeAreaView
       style={tw`flex-1 bg-white`}
-      // Less than the window where a keyboard is up.
+      // When a keyboard opens, this height shrinks, but the window's may not.
       onLayout={({ nativeEvent }) => {
         const { height: screen } = nativeEvent.layout;
         setHeights(({ header }) => ({ screen, header }));
@@ -85,7 +85,10 @@ export function ChatScreen() {
   );
 }
 
-/** Opened by a link or a notification, the chat leads to its booking, with the way back from there. */
+/**
+ * If a link or a notification has opened the chat, no screen lies below it. Then "back" opens the
+ * booking.
+ */
 function useBackFromChat(reservationId: string) {
   const navigation = useMainNavigation();
   return useGoBack({

@@ -28,14 +28,15 @@ import type { Reference } from "./reference";
 
 const { colors, typography } = TarvikTheme;
 
-// A browser's field would begin with two.
+// A browser's field would begin with two rows.
 const oneRow = Platform.OS === "web" && { rows: 1 };
-// Phones do so by themselves; older browsers scroll within the line.
+// Makes the field grow with its text, as phones do by themselves. Older browsers don't know this
+// style and scroll within the line.
 const growsWithText = Platform.OS === "web" && ({ fieldSizing: "content" } as TextStyle);
 
 interface Props {
   opened: OpenConversation;
-  /** Written before, and never sent. */
+  /** What the customer wrote earlier and never sent. */
   earlierDraft: string;
   onType: (draft: string) => void;
   onSend: () => void;
@@ -60,7 +61,8 @@ export function Composer({
   const { bottom } = useSafeAreaInsets();
   const field = useRef<PlatformTextInput>(null);
   const [draft, setDraft] = useState(earlierDraft);
-  // An edit leaves alone what was being written.
+  // The text of an edited message is kept apart, so that the draft of a new one is still there
+  // afterwards.
   const [change, setChange] = useState({ reference, text: "" });
   const isEditing = reference?.kind === "edit";
   if (change.reference !== reference) {
@@ -97,7 +99,7 @@ export function Composer({
       .then((file) => file && opened.sendFile(file))
       .catch(tellFailure);
 
-  /** With a real keyboard; a phone's has a key for new lines alone. */
+  /** On a large screen, Enter sends the message. On a phone, it begins a new line. */
   function sendByEnter(event: TextInputKeyPressEvent) {
     const { key, shiftKey, isComposing } = event.nativeEvent as unknown as KeyboardEvent;
     if (isCompact || key !== "Enter" || shiftKey || isComposing) return;

@@ -22,7 +22,7 @@ import type { Reference } from "./reference";
 interface Props {
   channelURL: string;
   onChannelDeleted: () => void;
-  /** Two letters. */
+  /** The language's two-letter code. */
   language?: string;
   translationTargetLanguages: string[];
   showTranslatedMessages?: boolean;
@@ -43,7 +43,10 @@ function Channel(props: Props) {
   return isError ? <LoadFailed onRetry={refetch} style={centred} /> : <ScreenLoader />;
 }
 
-/** What is being written in each channel: a look at the booking must not cost it. */
+/**
+ * The unsent text in each channel, so that it is still there when the customer comes back to the
+ * chat.
+ */
 const drafts = new Map<string, string>();
 
 function OpenChannel({

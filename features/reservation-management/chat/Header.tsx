@@ -11,7 +11,7 @@ import { tw } from "@tarvik/theme/tw";
 import { useIsCompact } from "@tarvik/theme/useIsCompact";
 
 interface Props {
-  /** Only the way back and the translation: the messages need the room. */
+  /** Shows only the back button, the title and the translation, to leave room for the messages. */
   isShort: boolean;
   onFullHeight: (height: number) => void;
   onGoBack: () => void;

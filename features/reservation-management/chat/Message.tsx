@@ -66,7 +66,7 @@ export const Message = memo(function Message({
   );
 });
 
-/** When it was sent, or how that goes. */
+/** Says when the message was sent, or that it is being sent, or has failed. */
 function Status({ row, onSendAgain }: Pick<Props, "row" | "onSendAgain">) {
   const { t } = useTranslation();
   const { key, state, sentAt } = row.message;
@@ -91,7 +91,7 @@ function Status({ row, onSendAgain }: Pick<Props, "row" | "onSendAgain">) {
 
 function DateSeparator({ sentAt }: { sentAt: number }) {
   const { t } = useTranslation();
-  // "Today" ends at midnight.
+  // Render again as time passes: after midnight, "Today" would be wrong.
   useNow();
   const date = DateTime.fromMillis(sentAt);
   const { text, background } = colors.dateSeparator;

@@ -29,10 +29,11 @@ interface Props {
   onChoose: (message: ChatMessage) => void;
 }
 
-/** So near to an edge the reader counts as being there. */
+/** A reader who is no further than this from an edge counts as being there. */
 const EDGE = 80;
 const isWeb = Platform.OS === "web";
-// Browsers do this for some lists only, and would do it twice.
+// Some browsers keep the place when messages are added above, but not in every list. `keepPlace`
+// does it, so the browser must not do it as well.
 const ownAnchor = isWeb && ({ overflowAnchor: "none" } as ViewStyle);
 
 /** Stays at the newest message until the reader scrolls away from it. */
@@ -59,7 +60,7 @@ export function MessageList({
   const last = rows.at(-1);
   const ownLastKey = last?.isOwn ? last.message.key : undefined;
   useEffect(() => {
-    // Whoever writes wants to see it, wherever they were reading.
+    // Show customers the message that they have just written, wherever they were reading.
     if (!ownLastKey) return;
     place.current.isAtEnd = true;
     showEnd();
@@ -67,7 +68,7 @@ export function MessageList({
 
   async function loadEarlier() {
     setIsLoading(true);
-    // Failed, the next touch of the edge asks again.
+    // If it fails, scrolling to the top again asks once more.
     await onLoadEarlier().catch(() => {});
     setIsLoading(false);
   }
@@ -100,7 +101,7 @@ export function MessageList({
     <ScrollView
       ref={list}
       style={[tw`flex-1`, ownAnchor]}
-      // The message that there is no network lies over the foot of the list.
+      // Without a network, a note covers the end of the list.
       contentContainerStyle={tw`grow justify-end px-5 pt-4 ${isOnline ? "pb-4" : "pb-24"}`}
       keyboardShouldPersistTaps="handled"
       maintainVisibleContentPosition={{ minIndexForVisible: 1 }}

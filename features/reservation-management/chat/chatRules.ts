@@ -4,9 +4,9 @@ import { DateTime } from "@tarvik/utils/dateTime";
 export interface MessageRow {
   message: ChatMessage;
   isOwn: boolean;
-  /** The first message of a day stands under its date. */
+  /** The first message of a day, above which the date stands. */
   startsDay: boolean;
-  /** Neighbours by one sender within a minute form a group, with one name and one time. */
+  /** Messages that one sender wrote within a minute form a group, with one name and one time. */
   isFirstOfGroup: boolean;
   isLastOfGroup: boolean;
 }
@@ -15,12 +15,12 @@ const minuteOf = ({ sentAt }: ChatMessage) => Math.floor(sentAt / 60_000);
 
 function isGroup(a: ChatMessage | undefined, b: ChatMessage | undefined) {
   if (!a || !b) return false;
-  // How it went with a message that hasn't arrived stands below that very message.
+  // A message that isn't sent yet is in no group, so that its state stands right below it.
   if (a.state !== "sent" || b.state !== "sent") return false;
   return a.sender?.id === b.sender?.id && minuteOf(a) === minuteOf(b);
 }
 
-/** How the messages stand on the screen, with days as on this device. */
+/** Arranges the messages for the screen. A day is one in the device's time zone. */
 export function toRows(messages: ChatMessage[], userId: string): MessageRow[] {
   const dayOf = (message: ChatMessage | undefined) =>
     message && DateTime.fromMillis(message.sentAt).toISODate();
@@ -48,14 +48,20 @@ export function getTranslationTargets({ isOn, language, storeLocale }: Languages
   return isOn && storeLanguage !== language ? [storeLanguage] : [];
 }
 
-/** What was typed last, with what never arrived before it: sending the one gives up the other. */
+/**
+ * Puts text that was never sent before what was typed since. Sending the draft deletes both, so
+ * neither may be missing from it.
+ */
 export const joinDrafts = (unsent: string, typed = "") =>
   typed.includes(unsent) ? typed : [unsent, typed].filter(Boolean).join("\n");
 
-/** Up to the punctuation behind it; words of many languages follow without a space. */
+/**
+ * A link ends before punctuation, and where letters follow that no link has: some languages write
+ * on without a space.
+ */
 const LINK = /https?:\/\/[!-~]+?(?=[.,;:!?'")\]]*(?:[^!-~]|$))/gi;
 
-/** A message in pieces, of which every second one is a link. */
+/** Splits a message into text and links. Every second piece is a link. */
 export function splitAtLinks(text: string) {
   const links = text.match(LINK) ?? [];
   return text.split(LINK).flatMap((words, index) => [words, ...links.slice(index, index + 1)]);

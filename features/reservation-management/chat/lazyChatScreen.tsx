@@ -7,7 +7,7 @@ export const ChatScreen = lazyPart(
   <FullScreenLoading />,
 );
 
-/** While the back end opens the chat: the screen's code and the service's come side by side. */
+/** Loads the code of the screen and of the chat service while the back end opens the chat. */
 export function preloadChat() {
   ChatScreen.preload();
   preloadService();

@@ -1,4 +1,4 @@
 import { openExternalURL } from "@tarvik/rn-app/openLink";
 
-/** In a browser next to the conversation, whose draft stays. */
+/** Opens a new tab in browsers, so that the conversation stays open with its draft. */
 export const openBeside = (url: string) => void openExternalURL(url, "_blank").catch(() => {});

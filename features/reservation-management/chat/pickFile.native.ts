@@ -4,7 +4,9 @@ import type { SendableFile } from "@tarvik/chat/types";
 
 import { shrinkPhoto } from "./shrinkPhoto";
 
-/** The chosen file's address says nothing of its name; a copy gets the one that its owner knows. */
+/**
+ * Finds out the file's name. The address of the chosen file doesn't contain it, but a copy gets it.
+ */
 async function findName(file: File) {
   const folder = new Directory(Paths.cache, "chosen-file");
   const clear = () => folder.exists && folder.delete();
@@ -16,7 +18,7 @@ async function findName(file: File) {
     clear();
     return name;
   } catch {
-    // Without its name it is still of use to the store.
+    // The store can use the file without its name, too.
     return undefined;
   }
 }

@@ -2,7 +2,7 @@ import type { SendableFile } from "@tarvik/chat/types";
 
 import { shrinkPhoto } from "./shrinkPhoto";
 
-/** Opens the browser's file chooser; settles with nothing when it was left without a choice. */
+/** Opens the browser's file chooser. Resolves to undefined if it is closed without a choice. */
 export function pickFile() {
   return new Promise<SendableFile | undefined>((resolve) => {
     const input = document.createElement("input");

@@ -1,6 +1,6 @@
 import type { ChatMessage } from "@tarvik/chat/types";
 
-/** What the next message refers to. */
+/** The message that the customer is editing, or replying to. */
 export interface Reference {
   kind: "edit" | "reply";
   message: ChatMessage;

@@ -5,7 +5,7 @@ import { tw } from "@tarvik/theme/tw";
 
 import type { EditLine } from "./editRules";
 
-/** Where money is taken from, or goes. */
+/** Names what the difference is taken from, or where a refund goes. */
 export function AvailablePaymentMethod({ source, card }: Pick<EditLine, "source" | "card">) {
   const { t } = useTranslation();
   if (source === "STORE") {

@@ -29,7 +29,7 @@ interface Props {
   reservation: Reservation;
   store: ParsedStorageSpot;
   stay: EditedStay;
-  /** Its pick-up has passed: nothing of it can be changed but that. */
+  /** The pick-up time has passed, so nothing else can be changed before a later one is chosen. */
   isOver: boolean;
   price: ReconciledPrice;
   isUnpayable: boolean;
@@ -57,7 +57,7 @@ export function Content({
   const hasAnswer = Boolean(quote ?? refusal) || hasFailed;
   useEffect(() => {
     if (!hasAnswer) return;
-    // Several quick changes are read from the last price on.
+    // Wait until the customer pauses: after several quick changes, scroll only to the last price.
     const timer = setTimeout(() => scrollView.current?.scrollToEnd(), SCROLL_DELAY_MS);
     return () => clearTimeout(timer);
   }, [hasAnswer, quote]);
@@ -65,7 +65,7 @@ export function Content({
   return (
     <ScrollView ref={scrollView} style={tw`shrink`} contentContainerStyle={tw`gap-4 p-5`}>
       <Title5 level={3}>{t("cmp.editBookingModal.components.content.dates")}</Title5>
-      {/* As tall as the fields, whose code may still be on its way. */}
+      {/* Reserves the height of the date fields, whose code may still be loading. */}
       <View style={tw`min-h-[72px]`}>
         <FormDuration
           reservationDates={stay.dates}

@@ -34,11 +34,11 @@ interface Props {
   visible: boolean;
   reservation: Reservation;
   onDismiss: () => void;
-  /** Support takes bags off a booking. */
+  /** Called by customers who want fewer bags where only the support team can do that. */
   onPressReduceBags: () => void;
 }
 
-/** Changes the dates and bags of a booking, at a price that is shown first. */
+/** Changes the dates and bags of a booking. The customer reads the price first. */
 export function EditBookingModal(props: Props) {
   const { t } = useTranslation();
   const page = useToast();
@@ -52,7 +52,9 @@ export function EditBookingModal(props: Props) {
 }
 
 interface SheetProps extends Props {
-  /** The sheet is closing: what is said in it now would go along. */
+  /**
+   * Called once the booking is changed. The success is told outside of the sheet, which is closing.
+   */
   onEdited: () => void;
 }
 
@@ -77,7 +79,8 @@ function EditSheet({
       setOpenedAt(now);
     }
   }
-  // The event of the change can come before its reply, and would add the new bags once more.
+  // The changed booking may arrive as an event before the reply to the request. The sheet would
+  // then add the new bags a second time, so it keeps the booking from before.
   const [sent, setSent] = useState<Reservation>();
   const reservation = sent ?? latest;
 
@@ -88,13 +91,13 @@ function EditSheet({
   const store = useMemo(
     () =>
       record ? parseStorageSpot({ store: record, context: { checkIn, checkOut } }) : undefined,
-    // Equal moments are new objects at each drawing.
+    // `checkIn` and `checkOut` are new objects at each render, so compare their times.
     // eslint-disable-next-line react-hooks/exhaustive-deps
     [record, from, to],
   );
   const hasPassed = to <= now;
-  // Overnight, say. Of a pick-up that had passed before, only the back end can tell: the device's
-  // clock may be hours ahead.
+  // The pick-up time has passed while the sheet was open, say overnight. If it seems to have passed
+  // earlier, ask the back end: the device's clock may be hours ahead.
   const passedMeanwhile = hasPassed && openedAt < to;
   const price = useReconciledPrice(reservation, stay, visible && !passedMeanwhile);
   const isOver = passedMeanwhile || (hasPassed && price.refusal !== undefined);
@@ -130,14 +133,15 @@ function EditSheet({
     } else toast.error(t("cmp.editBookingModal.components.content.changedMeanwhile"));
   });
 
-  const way = howToEdit(reservation);
-  if (way === "counter") return <ChangeBookingModal visible={visible} onDismiss={onDismiss} />;
+  const wayToEdit = howToEdit(reservation);
+  if (wayToEdit === "counter")
+    return <ChangeBookingModal visible={visible} onDismiss={onDismiss} />;
   if (!store) return null;
   return (
     <ResponsiveSlideIn
       name="EditBookingModal"
       title={t("screens.bookingDetails.modals.editBooking.title")}
-      visible={visible && way !== "none" && way !== "support"}
+      visible={visible && wayToEdit !== "none" && wayToEdit !== "support"}
       onDismiss={() => {
         if (!isSending) onDismiss();
       }}
@@ -169,14 +173,14 @@ function EditSheet({
 }
 
 /**
- * Tells when the booking has become another one, by a lost change that arrived after all or by
- * somebody else: what was wished for it would come on top, and be paid again.
+ * Calls `onOther` when the booking itself has changed, by a request whose answer was lost, or by
+ * somebody else. What the customer has chosen so far would be added to that, and paid again.
  */
 function useOtherBooking(reservation: Reservation, isSending: boolean, onOther: () => void) {
   const { checkIn, checkOut } = getBookedDates(reservation);
   const booked = JSON.stringify([+checkIn, +checkOut, getBookedProducts(reservation)]);
   const known = useRef(booked);
-  // Before anybody could press.
+  // A layout effect runs before the new booking is visible, so nobody can confirm the old choices.
   useLayoutEffect(() => {
     if (isSending || known.current === booked) return;
     known.current = booked;
@@ -185,7 +189,7 @@ function useOtherBooking(reservation: Reservation, isSending: boolean, onOther: 
   }, [booked, isSending]);
 }
 
-/** Leads to the page about the refund, unless the customer has left this screen meanwhile. */
+/** Opens the page about the refund, unless the customer has left this screen meanwhile. */
 function useShowRefund(reservationId: string) {
   const navigation = useMainNavigation();
   const { params } = useRouteParams<{ reservationNonce?: string }>();

@@ -14,11 +14,11 @@ import { EditResult, getEditLines, getEditResult, type ReconciledQuote } from ".
 interface Props {
   quote: ReconciledQuote | undefined;
   isLoading: boolean;
-  /** There is nothing to take the money from: only the price is told. */
+  /** Nothing can pay the difference, so only the price is shown. */
   isUnpayable: boolean;
 }
 
-/** What the change costs or gives back, and from or to where. */
+/** What the change costs or refunds, and by which payment method. */
 export function EditResultSection({ quote, isLoading, isUnpayable }: Props) {
   const { t } = useTranslation();
   if (isLoading) return <ResultSkeleton />;
@@ -48,7 +48,8 @@ export function EditResultSection({ quote, isLoading, isUnpayable }: Props) {
         </Row>
       ))}
       {lines.length > 1 && <Separator />}
-      {/* Less to pay at the counter moves no money: the total alone tells it. */}
+      {/* If the customer pays at the counter and now owes less, no money moves: only the total is
+          shown. */}
       {lines.length !== 1 && (
         <Row left={<Title5 role="none">{total}</Title5>}>
           <Title5 role="none">

@@ -21,7 +21,10 @@ interface Props {
   text: string;
 }
 
-/** In place of a button that the back end would refuse: with bags inside, a person has to help. */
+/**
+ * Replaces the confirm button when nothing can pay for the change. The back end would refuse it, so
+ * the support team has to help.
+ */
 export function NoWayToPay({ reservationId, text }: Props) {
   const { t } = useTranslation();
   const { createConversation, isCreatingConversation } = useReservationSupport(reservationId);

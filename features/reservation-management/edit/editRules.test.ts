@@ -48,12 +48,18 @@ test.each<[string, Reservation, Wishes, string, isChanged: boolean]>([
   ["a small bag more", fresh, bags(2, 1), "10-18 BAG_STANDARD 2, BAG_COMPACT 1", true],
   ["a bag less", fresh, bags(1), "10-18 BAG_STANDARD 1", true],
   ["another size", fresh, bags(0, 1), "10-18 BAG_COMPACT 1", true],
-  ["another drop-off, overtaken by it", handedIn, dates(12, 20), "10-20 BAG_STANDARD 2", true],
-  ["a bag less, overtaken by the drop-off", handedIn, bags(1), asBooked, false],
+  [
+    "another drop-off, but the bags are in by now",
+    handedIn,
+    dates(12, 20),
+    "10-20 BAG_STANDARD 2",
+    true,
+  ],
+  ["a bag less, but the bags are in by now", handedIn, bags(1), asBooked, false],
   ["a bag less, to be paid at the counter", paidThere, bags(1), asBooked, false],
   ["another drop-off, to be paid there", paidThere, dates(12, 18), "12-18 BAG_STANDARD 2", true],
   [
-    "a bag more than the number of bags tells",
+    "a bag more, where the booking lists no sizes",
     { ...fresh, products: [] },
     bags(3),
     "10-18 BAG_STANDARD 3",
@@ -81,7 +87,7 @@ test("without any bag there is nothing to store", () => {
   expect(stay).toMatchObject({ isChanged: true, hasProducts: false });
 });
 
-test("amounts stand with where they come from or go to, credits last", () => {
+test("each amount has its payment method, credits come last", () => {
   const card = { brand: "visa", last4: "4242" };
   const quote = (changes: Partial<ReconciledQuote>) => getEditLines(changes as ReconciledQuote);
   expect(
@@ -103,7 +109,7 @@ test("amounts stand with where they come from or go to, credits last", () => {
 });
 
 test.each([
-  // who paid the booking, from where the difference is taken, whether a card is saved
+  // what paid the booking, what would pay the difference, whether a card is saved, the result
   [[], "CARD", false, true],
   [["credits"], "CARD", false, true],
   [[], "CARD", true, false],

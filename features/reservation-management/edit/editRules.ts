@@ -14,10 +14,13 @@ import { mergeProducts } from "./mergeProducts";
 
 type Booked = Pick<Reservation, "bags" | "products" | "checkInDate" | "checkOutDate" | "store">;
 
-/** What the customer has changed so far; all else is as booked, whatever becomes of it meanwhile. */
+/**
+ * Only what the customer has changed in the sheet. All else follows the booking, even if somebody
+ * changes that meanwhile.
+ */
 export interface Wishes {
   dates?: StayDates;
-  /** How many more than booked, or fewer. */
+  /** How many more bags than booked. Negative for fewer. */
   extraProducts: readonly ProductLine[];
 }
 
@@ -46,13 +49,16 @@ const quantityIn = (products: readonly ProductLine[], type: ProductType) =>
 const isSameTime = (a: StayDates, b: StayDates) =>
   +a.checkIn === +b.checkIn && +a.checkOut === +b.checkOut;
 
-/** The stay as it would be. Wishes that a check-in has overtaken don't count any more. */
+/**
+ * The booking as it would be after the change. What isn't allowed any more, such as another
+ * drop-off time once the bags are in, is left out.
+ */
 export function getEditedStay(reservation: Reservation, { dates, extraProducts }: Wishes) {
-  const way = howToEdit(reservation);
+  const wayToEdit = howToEdit(reservation);
   const bookedDates = getBookedDates(reservation);
   const booked = getBookedProducts(reservation);
-  const isDropOffFixed = way === "pickUpAndMoreBags";
-  const canReduceBags = way === "datesAndBags";
+  const isDropOffFixed = wayToEdit === "pickUpAndMoreBags";
+  const canReduceBags = wayToEdit === "datesAndBags";
 
   const wished = dates ?? bookedDates;
   const stay = isDropOffFixed ? { ...wished, checkIn: bookedDates.checkIn } : wished;
@@ -77,7 +83,7 @@ export function getEditedStay(reservation: Reservation, { dates, extraProducts }
 
 export type EditedStay = ReturnType<typeof getEditedStay>;
 
-/** The counters' new positions as what is added to the booking. */
+/** Turns the quantities on the counters into differences from the booking. */
 export const toExtraProducts = (reservation: Booked, picked: readonly ProductLine[]) =>
   picked.map(({ type, quantity }) => ({
     type,
@@ -91,7 +97,7 @@ export const toEditInput = (reservationId: string, { dates, products }: EditedSt
   products: products.flatMap(({ type, quantity }) => (quantity > 0 ? [{ type, quantity }] : [])),
 });
 
-/** Whether the booking looks as if the edit had arrived. */
+/** Whether the booking already has these dates and bags. */
 export function isEditDone(reservation: Booked, { dates, products }: EditedStay) {
   const booked = getBookedProducts(reservation);
   const all = [...booked, ...products];
@@ -115,7 +121,7 @@ export function getEditResult(quote: ReconciledQuote | undefined): EditResult | 
   return quote.total > 0 ? EditResult.Pay : EditResult.Refund;
 }
 
-/** Whether a card is needed for the difference, and the back end knows none to take it from. */
+/** Whether a card would have to pay the difference, but the back end knows none to charge. */
 export function isUnpayable(
   { payments }: Pick<Reservation, "payments">,
   quote: ReconciledQuote | undefined,
@@ -132,7 +138,7 @@ export function isUnpayable(
 
 const isOfCredits = ({ source }: { source: unknown }) => source === "CREDITS";
 
-/** From where the difference is taken, or where it goes, with credits at the end. */
+/** What pays the difference, or where the refund goes. Credits come last. */
 export function getEditLines(quote: ReconciledQuote) {
   const lines =
     getEditResult(quote) === EditResult.Pay

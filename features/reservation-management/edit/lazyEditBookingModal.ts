@@ -1,6 +1,6 @@
 import { lazyPart } from "@tarvik/rn-app/lazyPart";
 
-/** Its code comes while the screen around it is being read. */
+/** The sheet's code is loaded while people read the screen behind it. */
 export const EditBookingModal = lazyPart(
   async () => (await import("./EditBookingModal")).EditBookingModal,
   null,

@@ -2,7 +2,7 @@ import type { ProductLine } from "@/features/booking";
 
 type Products = readonly Pick<ProductLine, "type" | "quantity">[];
 
-/** What is booked with the changes added to it; types that were not booked come last. */
+/** Adds the changes to what is booked. Types that weren't booked come last. */
 export function mergeProducts(booked: Products | undefined, extra: Products) {
   const quantities = new Map<ProductLine["type"], number>();
   for (const { type, quantity } of [...(booked ?? []), ...extra]) {

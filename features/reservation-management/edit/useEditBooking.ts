@@ -11,7 +11,7 @@ import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { useToast } from "@tarvik/rn-components/useToast";
 import { getQueryErrorMessage, isQueryError } from "@tarvik/utils/getQueryErrorMessage";
 
-import { lookForMoved } from "../rebook/lookForMoved";
+import { findMovedBookings } from "../rebook/findMovedBookings";
 import { type EditedStay, isEditDone, toEditInput } from "./editRules";
 import { isSameBooking, type ReconciledPrice } from "./useReconciledPrice";
 
@@ -19,11 +19,16 @@ interface Options {
   reservation: Reservation;
   getRefusalText: (code: string) => string;
   onDone: (hasMoneyBack: boolean) => void;
-  /** Somebody else has changed the booking: what was wished for it may make no sense any more. */
+  /**
+   * Called if somebody else has changed the booking. The customer's choices may make no sense any
+   * more.
+   */
   onOvertaken: () => void;
 }
 
-/** Sends the changed stay at the price on screen, or shows the new one and sends nothing. */
+/**
+ * Changes the booking if the price is still as shown. If not, shows the new one and sends nothing.
+ */
 export function useEditBooking({ reservation, getRefusalText, onDone, onOvertaken }: Options) {
   const { t } = useTranslation();
   const toast = useToast();
@@ -50,7 +55,7 @@ export function useEditBooking({ reservation, getRefusalText, onDone, onOvertake
     setIsSending(false);
 
     if (outcome.kind === "done") {
-      // Prices of the booking as it was.
+      // These prices were for the booking before the change.
       queryClient.removeQueries({ queryKey: pricesKey });
       updateNonceData(id, { checkOutDate: stay.dates.checkOut.toISO() ?? "" });
       const { quote } = shown;
@@ -65,19 +70,21 @@ export function useEditBooking({ reservation, getRefusalText, onDone, onOvertake
       onDone(Boolean(quote?.refundBreakdown?.some((part) => part?.amount)));
       return outcome.kind;
     }
-    // It may have been moved by a press that got no answer: its page then leads on.
-    void lookForMoved();
+    // An earlier request, whose answer was lost, may have moved the booking to another store. If
+    // so, this opens it there.
+    void findMovedBookings();
     const latest = queryClient.getQueryData<GetReservationQuery>(
       useGetReservationQuery.getKey({ id }),
     )?.reservation;
-    // Cancelled by now, it has nothing left to change, and its page says so.
+    // If the booking has been cancelled, its page says so. An error about the change would only
+    // confuse.
     if (latest && howToEdit(latest) === "none") return outcome.kind;
     if (outcome.kind === "changed") {
       toast.error(t("cmp.editBookingModal.components.content.changedMeanwhile"));
       if (!isSameBooking(outcome.terms, shown)) onOvertaken();
     } else if (outcome.kind === "refused" && isQueryError(outcome.error)) {
       toast.error(getRefusalText(getQueryErrorMessage(outcome.error)));
-      // The booking may be another one by now, and the price refused.
+      // The booking may have changed meanwhile, so load it and its prices again.
       void queryClient.invalidateQueries({ queryKey: ["GetReservation"] });
       void queryClient.invalidateQueries({ queryKey: pricesKey });
     } else toast.error(t("cmp.failedOverlay.noConnection"));

@@ -9,7 +9,9 @@ import type { TextKey } from "@tarvik/i18n/textKeys";
 import { isOpenAtTime } from "@tarvik/opening-hours/openingHours";
 import { isInEnum } from "@tarvik/utils/isInEnum";
 
-/** Nothing has paid the booking, and no card is saved. */
+/**
+ * The back end's code if there is no card to charge: none has paid the booking, and none is saved.
+ */
 export const NO_WAY_TO_PAY = "payment_method_required";
 
 const texts: Record<string, TextKey> = {
@@ -17,12 +19,13 @@ const texts: Record<string, TextKey> = {
     "screens.bookingDetails.modals.editBooking.failedCannotChangeDropOffDate",
   cannot_change_bags: "screens.bookingDetails.modals.editBooking.failedCannotChangeBags",
   [NO_WAY_TO_PAY]: "screens.bookingDetails.modals.editBooking.failedNoCard",
-  // The difference is taken from what paid the booking: there is no place to enter another card.
+  // The app charges the card that paid the booking. The text must not ask for another card, as
+  // there is no place to enter one.
   card_declined: "cmp.editBookingModal.components.content.cardRefused",
   [StoreErrorMessage.OutOfCapacity]: "cmp.editBookingModal.components.content.storeAtMaxCapacity",
 };
 
-/** Why a change was refused, by the back end's code. */
+/** Explains why the back end refused a change, by its code. */
 export function useEditText(
   store: ParsedStorageSpot | undefined,
   { checkIn, checkOut }: StayDates,

@@ -15,7 +15,7 @@ import { type EditedStay, getBookedProducts, type ReconciledQuote } from "./edit
 
 const KEPT_MS = 30_000;
 
-/** A price holds for the booking that it was made for. */
+/** A price, and the booking that it was calculated for. */
 export interface EditTerms {
   booked: unknown;
   quote: ReconciledQuote | undefined;
@@ -30,7 +30,7 @@ const toBooked = (reservation: GetReservationQuery["reservation"]) =>
     dates: [reservation.checkInDate, reservation.checkOutDate],
   };
 
-/** What the change costs or gives back. */
+/** Loads what the change costs or refunds. */
 export function useReconciledPrice(reservation: Reservation, stay: EditedStay, isShown: boolean) {
   const queryClient = useQueryClient();
   const sdk = useTarvikSdk();
@@ -51,12 +51,14 @@ export function useReconciledPrice(reservation: Reservation, stay: EditedStay, i
   const { hasFailed, retry } = useFailedQuery("GenerateReconciledPriceQuote");
   const quote = data?.generateReconciledStoragePriceQuote?.reconciledPriceQuote ?? undefined;
   const isRefused = isError && isRefusal(error);
-  // A price that could not be asked for again is asked for once more at the press.
+  // If there is an older price, don't report that it couldn't be updated: the press to confirm asks
+  // again.
   const isMissing = !data && hasFailed;
 
   /**
-   * The same for this moment; the sheet shows it, too. Asked for without the cache, which would
-   * wait for a network that is gone and send the change when nobody thinks of it any more.
+   * Asks for the price and the booking as of now. The sheet then shows them, too. This goes past
+   * the cache, which would wait for a lost network to return and then send a change that the
+   * customer has long forgotten.
    */
   async function askTerms(): Promise<EditTerms> {
     const [price, latest] = await Promise.all([
@@ -73,7 +75,7 @@ export function useReconciledPrice(reservation: Reservation, stay: EditedStay, i
 
   return {
     quote: enabled && !isRefused ? quote : undefined,
-    /** The back end's code for a change that can't be. */
+    /** The back end's code for why this change isn't possible. */
     refusal: enabled && isRefused ? getQueryErrorMessage(error) : undefined,
     hasFailed: enabled && isMissing && !isRefused,
     isLoading: isLoading && !isMissing,

@@ -26,10 +26,13 @@ import { HelpItem } from "./HelpItem";
 import { useHelpItems } from "./useHelpItems";
 import { useSupportVisit } from "./useSupportVisit";
 
-/** So long may the search for other stores hold up who needs help. */
-const PATIENCE_MS = 3000;
+/** Whoever needs help waits no longer than this for the search for other stores. */
+const STORE_SEARCH_MS = 3000;
 
-/** Turns what went wrong with a booking into another store, more time, or a talk. */
+/**
+ * Lists what can go wrong with a booking. Each item leads to another store, to more time, or to the
+ * support team.
+ */
 export function GetHelpScreen() {
   return (
     <OwnerPage>
@@ -46,7 +49,7 @@ function GetHelp({ reservation, goBack }: { reservation: Reservation; goBack: ()
   const isHere = useIsHere();
   const support = useSupportVisit(reservationId);
   const { startConversation, isOpening } = support;
-  // A cancelled booking's money can go on to another store, too.
+  // The refund of a cancelled booking can pay for another store, too.
   const openedDoors = useOpenedDoors(reservation);
   const isMovable = canMove(reservation, openedDoors) || reservation.status === "CANCELLED";
   const { settle } = useSuggestedStores({ reservation, enabled: isMovable });
@@ -56,9 +59,9 @@ function GetHelp({ reservation, goBack }: { reservation: Reservation; goBack: ()
   const isArriving = useArrival(support, pressed !== undefined || isEditing);
 
   async function rebook(reason: HelpReason, cancellationReason: RefundReason | undefined) {
-    // Who talks with the team already goes on talking.
+    // Customers who already have a conversation with the support team go on with it.
     const isTalking = support.conversations.length > 0;
-    const stores = isMovable && !isTalking ? await settle(PATIENCE_MS) : [];
+    const stores = isMovable && !isTalking ? await settle(STORE_SEARCH_MS) : [];
     if (!isHere()) return;
     if (stores.length === 0) return startConversation(reason);
     if (Intercom.open) void Intercom.hideIntercom();
@@ -134,8 +137,8 @@ function GetHelp({ reservation, goBack }: { reservation: Reservation; goBack: ()
 }
 
 /**
- * Who comes with a reason, or has a conversation already, goes straight to it: once, and not any
- * more when something on the list was pressed meanwhile.
+ * Opens a conversation with the support team at once if a link names a reason, or if there is one
+ * already. This happens only once, and not after the customer has pressed something.
  */
 function useArrival(support: ReturnType<typeof useSupportVisit>, hasPressed: boolean) {
   const { params } = useRouteParams<{ reason?: string }>();

@@ -8,7 +8,7 @@ import { tw } from "@tarvik/theme/tw";
 interface Props {
   label: string;
   onPress: () => void;
-  /** What the press started still runs. */
+  /** What the press has started is still running. */
   isBusy: boolean;
   disabled: boolean;
 }

@@ -16,7 +16,7 @@ import { useReportReasons } from "./useReportReasons";
 export const ReportSteps = { Details: 0, Submitted: 1 } as const;
 type ReportStep = (typeof ReportSteps)[keyof typeof ReportSteps];
 
-/** The store asked for something that it shouldn't: a few words in confidence. */
+/** Lets customers report in confidence that a store asked for something that it shouldn't. */
 export function ReportScreen({ initialStep }: { initialStep?: ReportStep }) {
   const { params } = useRouteParams<{ reservationId: string; reason?: string }>();
   const { reservationId } = params;
@@ -71,7 +71,7 @@ function Report({ reservationId, reason, goBack, initialStep }: ReportProps) {
   );
 }
 
-/** For links that name nothing that can be reported. */
+/** Opens the booking if the link doesn't name anything that can be reported. */
 function BackToBooking() {
   const navigation = useMainNavigation();
   const { params } = useRouteParams<{ reservationId: string; reservationNonce?: string }>();

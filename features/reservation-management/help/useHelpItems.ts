@@ -9,7 +9,7 @@ import { hasSupport } from "@tarvik/intercom/support";
 
 interface Press {
   reason: HelpReason;
-  /** What the back end calls it where the booking ends over it. */
+  /** The reason that the back end gets if the booking is cancelled or moved because of this. */
   cancellationReason: RefundReason | undefined;
 }
 
@@ -94,17 +94,17 @@ export function getHelpReasons(reservation: HelpSeeker, openedDoors?: readonly s
   const place = whereAreBags(reservation, openedDoors);
   if (place === "out") return beforeDropOff;
   if (place === "unknown") {
-    // Whoever has opened a door has found it.
+    // A customer without a check-in has opened a locker's door here, and so must have found it.
     return checkedInAt
       ? ([STORE_IS_CLOSED, CANT_FIND_STORE, ...afterDropOff] as const)
       : afterDropOff;
   }
-  // Checked in by the clock: perhaps nobody has found the way yet.
+  // Such a store scans nothing, so the clock checks customers in. They may still be looking for it.
   const isAuto = checkInMethod === ReservationCheckInMethod.Auto;
   return isAuto ? ([CANT_FIND_STORE, ...afterDropOff] as const) : afterDropOff;
 }
 
-/** What can go wrong with a booking in its state, each with the cheapest way out. */
+/** What can go wrong with a booking in its current state, and what helps. */
 export function useHelpItems({
   reservation,
   openedDoors,

@@ -11,7 +11,7 @@ interface Report {
   storeId: string;
 }
 
-/** What a customer can report. A report has arrived once its promise is kept. */
+/** What a customer can report. Once the promise of `onPress` resolves, the report has arrived. */
 export function useReportReasons() {
   const { t } = useTranslation();
   const screen = useScreenName();
@@ -24,7 +24,7 @@ export function useReportReasons() {
         await reportCash({ input: { reservationId, details } });
         Analytics.track(InteractionEvents.ReportedPartnerAskedForCash, {
           reservationId,
-          // Told in confidence: how long it is says enough.
+          // The customer wrote this in confidence, so analytics gets only its length.
           details: details.length,
           storeId,
           screen,

@@ -13,7 +13,10 @@ import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
 import { useRouteParams } from "@tarvik/navigation/useRouteParams";
 import { useToast } from "@tarvik/rn-components/useToast";
 
-/** A talk with the support team. Whoever closes the messenger is back at the booking. */
+/**
+ * Opens conversations with the support team. When the customer closes the messenger, the app goes
+ * back to the booking.
+ */
 export function useSupportVisit(reservationId: string) {
   const { t } = useTranslation("rn-app");
   const toast = useToast();

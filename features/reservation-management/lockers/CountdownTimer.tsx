@@ -13,7 +13,7 @@ import { formatTimeAsMMSS } from "./lockerRules";
 interface RingProps {
   size: number;
   stroke: number;
-  /** How much of it is left, from 0 to 1. */
+  /** How much of the time is left, from 0 to 1. */
   part: number;
   isOver?: boolean;
   children: ReactNode;
@@ -25,7 +25,7 @@ export function TimeRing({ size, stroke, part, isOver = false, children }: RingP
   const circle = { cx: size / 2, cy: size / 2, r: radius, strokeWidth: stroke, fill: "none" };
   return (
     <View style={[tw`items-center justify-center`, { width: size, height: size }]}>
-      {/* Mirrored and turned, it shrinks against the clock from the top. */}
+      {/* Turned and mirrored, so that the gap begins at the top and grows clockwise. */}
       <Svg
         width={size}
         height={size}
@@ -45,10 +45,13 @@ export function TimeRing({ size, stroke, part, isOver = false, children }: RingP
 }
 
 const SECOND_MS = 1000;
-/** Seconds that are left when people who hear the app are told so. */
+/** When this many seconds are left, screen readers announce it. */
 const TOLD_AT = [60, 30, 10, 0];
 
-/** Counts by the clock: nothing ticks while the phone sleeps, and the locker's time goes on. */
+/**
+ * Computes the time left from the clock instead of counting ticks: a sleeping phone doesn't tick,
+ * but the locker's time goes on.
+ */
 export function CountdownTimer({ seconds, startedAt }: { seconds: number; startedAt: number }) {
   const [now, setNow] = useState(Date.now);
   const left = Math.min(seconds, Math.max(0, Math.ceil(seconds - (now - startedAt) / SECOND_MS)));
@@ -70,7 +73,8 @@ export function CountdownTimer({ seconds, startedAt }: { seconds: number; starte
   useEffect(() => {
     const before = leftBefore.current;
     leftBefore.current = left;
-    // After a sleep, several have passed at once.
+    // After the phone has slept, several of these moments may have passed: announce the time only
+    // once.
     if (!TOLD_AT.some((seconds) => left <= seconds && seconds < before)) return;
     announce(t("cmp.lockerOpenDoorButton.qrCodeStep.timeLeft", { seconds: left }));
   }, [left, t]);

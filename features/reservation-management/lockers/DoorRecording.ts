@@ -10,7 +10,10 @@ interface Props {
   isOpen: boolean;
 }
 
-/** Where doors give trouble, the team can switch on to see what people do at them. */
+/**
+ * Records what people do on the screen while they use a door, if the team has switched this on to
+ * find out why doors cause trouble.
+ */
 export function DoorRecording({ reservation, isOpen }: Props) {
   const { id, checkInMethod } = reservation;
   const isWanted = useIsFeatureEnabled(Feature.LockersDopuRecordings) && isOpen;

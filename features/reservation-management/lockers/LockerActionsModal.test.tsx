@@ -36,7 +36,7 @@ beforeEach(() => {
 });
 afterEach(() => jest.useRealTimers());
 
-test("the second tap of a double one ends no stay", () => {
+test("a double tap doesn't end the stay", () => {
   openSheet({ endsIn: 3600 });
   tap("Yes, I'm picking up all my items");
   expect(mockOpenDoor).not.toHaveBeenCalled();
@@ -46,7 +46,7 @@ test("the second tap of a double one ends no stay", () => {
   expect(mockOpenDoor).toHaveBeenCalledWith(locker, "empty");
 });
 
-test("nor does it where the back end finds the time over, and the question is another one", async () => {
+test("a double tap doesn't end the stay either if the first one leads to another question", async () => {
   openSheet({ endsIn: -10 });
   act(() => jest.advanceTimersByTime(500));
   mockOpenDoor.mockResolvedValueOnce("refused");
@@ -63,7 +63,7 @@ test("nor does it where the back end finds the time over, and the question is an
 test.each([
   ["a phone whose clock is hours ahead", -6 * 3600, "done"],
   ["a door that is stuck during the stay", 3600, "refused"],
-])("%s ends no stay", async (_, endsIn, answer) => {
+])("%s doesn't end the stay", async (_, endsIn, answer) => {
   openSheet({ endsIn });
   act(() => jest.advanceTimersByTime(500));
   mockOpenDoor.mockResolvedValueOnce(answer);

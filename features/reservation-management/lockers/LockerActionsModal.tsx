@@ -27,7 +27,10 @@ interface Props {
   onDismiss: () => void;
 }
 
-/** For a door with bags that the back end opens: are they to stay? */
+/**
+ * Asks whether the customer takes all bags or leaves some inside, before the back end opens the
+ * door.
+ */
 export function LockerActionsModal({ reservation, locker, visible, onDismiss }: Props) {
   const { t } = useTranslation();
   const { openDoor, isBusy } = useDoorRequests(reservation);
@@ -40,8 +43,9 @@ export function LockerActionsModal({ reservation, locker, visible, onDismiss }: 
   async function visitDoor() {
     const answer = await openDoor(locker, "visit");
     if (answer === "done") onDismiss();
-    // Whether the stay can go on is the back end's to say: the device's clock may be hours ahead. A
-    // door that is stuck refuses as well, also before the end.
+    // The back end refuses to open a door for a mere visit once the pick-up time has passed, but
+    // also if the door is stuck. The device's clock tells the two apart. It doesn't decide alone,
+    // as it may be hours ahead.
     if (answer === "refused") setIsOverdue(checkOutDate.toMillis() < Date.now());
   }
   async function emptyDoor() {

@@ -31,7 +31,7 @@ interface Props {
   onPressWhatToDo: () => void;
 }
 
-/** The booked doors; the panel of the one that is being opened takes the list's place. */
+/** Lists the booked doors. While the customer opens one, its panel replaces the list. */
 export function LockerDoors(props: Props) {
   return (
     <ToastsInFront>
@@ -111,7 +111,8 @@ function Doors({ reservation, visible, onDismiss, onPressWhatToDo }: Props) {
                   testID="locker-door"
                   style={tw`min-h-16 flex-row flex-wrap items-center justify-between rounded-xl border border-neutral-200 py-2`}
                 >
-                  {/* As far in as the button's text, which begins a line of its own where it is long. */}
+                  {/* Has the padding of the button, so that its text lines up with this one if it
+                      wraps onto the next line. */}
                   <View style={tw`shrink px-5`}>
                     <DoorSize type={door.type} />
                     {openedDoors.includes(door.externalReservationId ?? "") && (
@@ -176,7 +177,7 @@ function Doors({ reservation, visible, onDismiss, onPressWhatToDo }: Props) {
           locker={locker}
           visible={visible && shown === "sheet"}
           onDismiss={() => {
-            // With all bags out, no door is left to choose.
+            // Once all bags are out, there is no door left to choose from, so close the list, too.
             if (reservation.checkedOutAt) onDismiss();
             showList();
           }}
@@ -186,7 +187,9 @@ function Doors({ reservation, visible, onDismiss, onPressWhatToDo }: Props) {
   );
 }
 
-/** Leaves as it was: drawn anew, it would hold up the panel that takes its place. */
+/**
+ * Doesn't render the list again while it closes, as that would delay the panel that replaces it.
+ */
 const Still = memo(
   ({ children }: { isShown: boolean; children: ReactNode }) => children,
   (_, { isShown }) => !isShown,

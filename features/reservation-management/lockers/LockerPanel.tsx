@@ -36,7 +36,7 @@ import {
 import { useBookingRead } from "./useBookingRead";
 import { getEventProperties, type LockerOpening, useLockerVisit } from "./useLockerVisit";
 
-/** On a phone the main button of these steps stands above the other one. */
+/** On a phone, the main button of these steps stands above the other one. */
 const MAIN_FIRST = "flex-col-reverse gap-4 pb-0 md:flex-row md:pb-4";
 
 interface Props {
@@ -44,9 +44,9 @@ interface Props {
   opening: LockerOpening;
   visible: boolean;
   keepVisit: (doorId: string, visit: LockerVisit | undefined) => void;
-  /** Back to the doors. */
+  /** Goes back to the list of doors. */
   onClose: () => void;
-  /** Back to the booking. */
+  /** Goes back to the booking. */
   onDone: () => void;
 }
 
@@ -58,7 +58,8 @@ export function LockerPanel({ reservation, opening, visible, keepVisit, onClose,
   const visit = useLockerVisit({ reservation, opening, isOpen: visible, keepVisit });
   const { flow, door, dopuTimeout, asking, send, track } = visit;
   const { isPickup, step, isTicked } = flow;
-  // Known by the time somebody stands at the door, and not in the way of the first steps.
+  // Look for a larger door from the timer's step on: then the answer is there when the customer is
+  // at the door, and the first steps aren't slowed down.
   const mayNotFit = visible && !isPickup && step >= LockerStep.Timer;
   const offer = useLargerSize(reservation, door?.type, mayNotFit);
 
@@ -79,7 +80,7 @@ export function LockerPanel({ reservation, opening, visible, keepVisit, onClose,
         }
       : {};
 
-  /** Its customer has the bags: nothing is left to remember it for. */
+  /** The customer has the bags, so the app can forget this door. */
   function forgetDoor() {
     keepVisit(opening.doorId, undefined);
     onDone();
@@ -87,9 +88,9 @@ export function LockerPanel({ reservation, opening, visible, keepVisit, onClose,
 
   function findRoom() {
     if (!door) return;
-    const way = howToFit(reservation, door, Boolean(offer.largest) || !offer.isKnown);
-    if (way === "largerDoor") return send({ type: "largerDoor" });
-    if (way === "support") return ask(HelpReason.MyBagsCannotFitInTheLocker)();
+    const remedy = howToFit(reservation, door, Boolean(offer.largest) || !offer.isKnown);
+    if (remedy === "largerDoor") return send({ type: "largerDoor" });
+    if (remedy === "support") return ask(HelpReason.MyBagsCannotFitInTheLocker)();
     onDone();
     navigation.navigate(AppRoute.RebookAtOtherStore, {
       reservationId: reservation.id,
@@ -232,7 +233,7 @@ export function LockerPanel({ reservation, opening, visible, keepVisit, onClose,
             : t("cmp.lockerOpenDoorButton.successStep.back")
       }
       onActionClick={isComplete ? onDone : onClose}
-      // Something may have stayed behind the door.
+      // The customer may have left something behind the door, so help is still offered.
       {...(isPickup && { ...pickUpHelp, style: tw`${MAIN_FIRST}` })}
     >
       <SuccessStep isPickup={isPickup} reservation={reservation} />
@@ -242,7 +243,8 @@ export function LockerPanel({ reservation, opening, visible, keepVisit, onClose,
       actionCTA={t("cmp.lockerOpenDoorButton.continue")}
       actionCTALoading={isCreatingConversation}
       onActionClick={hasSupport() ? ask(HelpReason.LockerAutomaticCancellation) : onDone}
-      // Not under a finger that was pressing something else while the door reset.
+      // Only if the door had failed before the panel was opened. If it fails now, this button would
+      // appear under a finger that is about to press something else.
       {...(opening.visit?.step === LockerStep.Failed && {
         style: tw`${MAIN_FIRST}`,
         secondaryActionCTA: t("cmp.lockerOpenDoorButton.qrCodeStep.pickUp"),
@@ -271,7 +273,7 @@ export function LockerPanel({ reservation, opening, visible, keepVisit, onClose,
   );
 }
 
-/** A door that costs nothing more and holds more, if one is free. */
+/** The largest free door that is larger than the customer's own. It costs nothing more. */
 function useLargerSize(
   reservation: Reservation,
   own: Parameters<typeof getLargerSize>[1],
@@ -287,7 +289,10 @@ function useLargerSize(
   return { largest: getLargerSize(availableLockerSizes, own), isKnown: isReady || hasFailed };
 }
 
-/** The booking may have been read before its codes were there. */
+/**
+ * Loads the booking again if its code is missing: it may have been loaded before the codes were
+ * there.
+ */
 function useMissingCode(isMissing: boolean) {
   const readBooking = useBookingRead();
   const [tries, setTries] = useState({ begun: 0, ended: -1 });
@@ -304,11 +309,11 @@ function useMissingCode(isMissing: boolean) {
 
 const AWAKE_TAG = "locker-code";
 
-/** Both hands are at the door while the time runs. */
+/** Keeps the screen on while the customer needs both hands at the door. */
 function useScreenAwake(isAwake: boolean) {
   useEffect(() => {
     if (!isAwake) return;
-    // A mere comfort, which browsers refuse at times.
+    // Some browsers refuse this. The code can be used all the same.
     activateKeepAwakeAsync(AWAKE_TAG).catch(() => {});
     return () => void deactivateKeepAwake(AWAKE_TAG).catch(() => {});
   }, [isAwake]);

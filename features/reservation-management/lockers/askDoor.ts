@@ -1,7 +1,10 @@
-/** "store": the first opening. "visit": the bags stay. "empty": the stay ends at this door. */
+/**
+ * Why a door is opened. "store": to put the bags in. "visit": to get something, while the bags
+ * stay. "empty": to take all bags out, which ends the stay at this door.
+ */
 export type DoorPurpose = "store" | "visit" | "empty";
 
-/** How the booking shows that a door has opened; of a mere visit it shows nothing. */
+/** The status that the booking gives a door once it has opened. A mere visit doesn't change it. */
 export const STATUS_AFTER = {
   store: "CHECKED_IN",
   visit: undefined,
@@ -14,7 +17,10 @@ export type DoorAnswer =
 
 interface Question {
   send: () => Promise<unknown>;
-  /** Whether the booking says that the door did it; absent where its status can't tell. */
+  /**
+   * Reads in the booking whether the door has opened. Absent for a visit, which the booking doesn't
+   * show.
+   */
   hasDone?: () => Promise<boolean>;
   isRefusal: (error: unknown) => boolean;
   wait: (ms: number) => Promise<void>;
@@ -23,8 +29,9 @@ interface Question {
 const PAUSE_MS = 3000;
 
 /**
- * Asks once. The door may tell before the reply does, or in place of a lost one; it also has the
- * last word where the reply claims that it has opened.
+ * Asks the back end once to open a door. The booking may show that it has opened before the reply
+ * comes, or although the reply was lost. If the reply says that it has opened, the booking must
+ * show it, too.
  */
 export async function askDoor({ send, hasDone, isRefusal, wait }: Question): Promise<DoorAnswer> {
   let isAnswered = false;
@@ -56,7 +63,9 @@ export async function askDoor({ send, hasDone, isRefusal, wait }: Question): Pro
   const answer = await Promise.race([reply, watch()]);
   if (answer.kind === "done" || !hasDone) return answer;
   if (await check()) return { kind: "done" };
-  // Browsers send again what a broken connection took with it: the door refuses the second time.
+  // After a broken connection, browsers may send a request twice, and the door refuses the second
+  // one. The booking, read above, would show that the door has opened: as it doesn't, the refusal
+  // is real.
   if (answer.kind === "refused") return answer;
   await wait(PAUSE_MS);
   return (await check()) ? { kind: "done" } : answer;

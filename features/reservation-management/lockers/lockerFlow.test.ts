@@ -65,7 +65,7 @@ test.each([
   ["cancelled from anywhere", dropOff, [go, door("CANCELLED"), back], "0 1 10 10"],
   ["a larger door", dropOff, [...toCode, issues, larger, rebooked, back], "0 1 2 3 4 7 5 6 6"],
   [
-    "back the way one came",
+    "back through the same steps",
     dropOff,
     [...toCode, answer("NEW"), issues, back, back, back],
     "0 1 2 3 4 8 7 8 4 3",
@@ -76,7 +76,7 @@ test.each([
   expect(steps.join(" ")).toBe(expected);
 });
 
-test("who has confirmed at the locker learns that it hasn't told so", () => {
+test("a customer who confirms once more reads that the locker hasn't reported it yet", () => {
   const pending = play(openLockerFlow({ ...dropOff, now: NOW }), [...toCode, answer("NEW")]).flow;
   expect(pending.isUnconfirmed).toBe(false);
   const pressed = lockerFlow(pending, answer("NEW"));
@@ -92,7 +92,7 @@ test("only the start of the timer starts the time", () => {
   expect(again).toMatchObject({ step: LockerStep.Code, startedAt: NOW + 5 });
 });
 
-test("opened again, it stands where it was, with the way back", () => {
+test("the panel opens again at the same step, and can go back", () => {
   const kept = { step: LockerStep.Pending, startedAt: NOW };
   const flow = openLockerFlow({ ...dropOff, now: NOW + 90_000, kept });
   expect(flow).toMatchObject({ step: LockerStep.Pending, startedAt: NOW });
@@ -100,7 +100,7 @@ test("opened again, it stands where it was, with the way back", () => {
   expect(play(flow, [back]).steps).toEqual([LockerStep.Pending, LockerStep.Code]);
 });
 
-test("each question has its own tick", () => {
+test("each question has its own checkbox", () => {
   const ticked = lockerFlow(openLockerFlow({ ...dropOff, now: NOW }), { type: "tick" });
   expect(ticked.isTicked).toBe(true);
   expect(lockerFlow(ticked, go).isTicked).toBe(false);

@@ -1,6 +1,6 @@
 import type { LockerStatus } from "@/api/enums";
 
-/** The numbers and keys are known to analytics. */
+/** Analytics records these numbers and keys, so they have to stay the same. */
 export const LockerStep = {
   NoOverloading: 0,
   Timeout: 1,
@@ -17,11 +17,14 @@ export const LockerStep = {
 
 export type LockerStep = (typeof LockerStep)[keyof typeof LockerStep];
 
-/** One visit to a door: bags go in, or come out. */
+/** One visit to a door, to put bags in or to take them out. */
 export interface LockerFlow {
-  /** Settled when the panel opens: afterwards the door's status says how the visit went. */
+  /** Decided when the panel opens, because the door's status changes during the visit. */
   readonly isPickup: boolean;
-  /** Whether the locker names a time worth telling, a minute or more. */
+  /**
+   * Whether the locker has a time limit of a minute or more. The panel doesn't mention shorter
+   * ones.
+   */
   readonly hasLimit: boolean;
   readonly step: LockerStep;
   /** Steps seen before this one, newest last. */
@@ -29,7 +32,7 @@ export interface LockerFlow {
   readonly isTicked: boolean;
   /** When the locker's time began, in milliseconds. */
   readonly startedAt: number | null;
-  /** The customer says that the bags are in or out, the locker doesn't yet. */
+  /** The customer says that the bags are in or out, but the locker doesn't say so yet. */
   readonly isUnconfirmed: boolean;
 }
 
@@ -40,7 +43,7 @@ export type LockerEvent =
   | { type: "issues" }
   | { type: "largerDoor" }
   | { type: "rebooked" }
-  /** What the booking says of the door, whoever asked. */
+  /** The door's status in the booking. */
   | { type: "door"; status: LockerStatus }
   /** What the back end answers to "I have stored my bags". */
   | { type: "answer"; status: LockerStatus }
@@ -48,7 +51,7 @@ export type LockerEvent =
 
 const { NoOverloading, Timeout, Confirmation, Timer, Code, Pending } = LockerStep;
 
-/** The way to the code. */
+/** The steps that lead to the code. */
 function getPath({ isPickup, hasLimit }: Pick<LockerFlow, "isPickup" | "hasLimit">): LockerStep[] {
   if (isPickup) return hasLimit ? [Timeout, Timer, Code] : [Code];
   return hasLimit
@@ -60,7 +63,7 @@ interface Opening {
   isPickup: boolean;
   hasLimit: boolean;
   now: number;
-  /** Where an earlier opening ended, after the time had begun. */
+  /** The step at which the panel was last closed, if the locker's time had begun by then. */
   kept?: Pick<LockerFlow, "step" | "startedAt">;
 }
 
@@ -79,7 +82,10 @@ export function openLockerFlow({ isPickup, hasLimit, now, kept }: Opening): Lock
   };
 }
 
-/** What the device keeps of a visit, so that it can go on later; null once the door has told its end. */
+/**
+ * What the device remembers of a visit, to continue it later. `toNote` returns null if the note can
+ * be deleted, and undefined if it should stay as it is.
+ */
 export type LockerNote = Pick<LockerFlow, "isPickup" | "step"> & { startedAt: number };
 
 export function toNote({
@@ -88,14 +94,15 @@ export function toNote({
   startedAt,
 }: Pick<LockerFlow, "isPickup" | "step" | "startedAt">): LockerNote | null | undefined {
   if (step === LockerStep.Success) return null;
-  // Bags may lie behind a door that was cancelled: what was noted of it before stays.
+  // There may be bags behind a cancelled door, so the earlier note about it stays.
   if (step === LockerStep.Failed || startedAt === null) return undefined;
   return { isPickup, step, startedAt };
 }
 
 /**
- * Whether bags may lie behind a door though it doesn't say so: its customer was shown the code to
- * put them there, and the door was cancelled, or its customer says that they are in.
+ * Whether there may be bags behind a door although its status doesn't say so: the customer got the
+ * code to put them in, and then either the door was cancelled, or the customer said that they are
+ * in.
  */
 export const isLeftOpen = (status: unknown, note: LockerNote | undefined) =>
   note?.isPickup === false &&
@@ -117,7 +124,9 @@ const goTo = (flow: LockerFlow, step: LockerStep): LockerFlow =>
         isUnconfirmed: false,
       };
 
-/** Where an event leads; one that means nothing at the current step changes nothing. */
+/**
+ * Returns the flow after an event. An event that means nothing at the current step changes nothing.
+ */
 export function lockerFlow(flow: LockerFlow, event: LockerEvent): LockerFlow {
   const { step, isPickup } = flow;
   const waitsForDoor = step === Code || step === Pending;
@@ -152,7 +161,7 @@ export function lockerFlow(flow: LockerFlow, event: LockerEvent): LockerFlow {
       if (isPickup || isOver(step)) return flow;
       if (event.status === "CHECKED_IN") return goTo(flow, LockerStep.Success);
       if (event.status === "CANCELLED") return goTo(flow, LockerStep.Failed);
-      // Meanwhile the customer may have gone on to something else.
+      // Before the answer came, the customer may have gone on to another step.
       if (!waitsForDoor) return flow;
       if (event.status !== "NEW") return goTo(flow, LockerStep.Issues);
       return step === Pending ? { ...flow, isUnconfirmed: true } : goTo(flow, Pending);

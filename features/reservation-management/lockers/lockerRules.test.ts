@@ -30,8 +30,8 @@ test.each([
   ["nothing larger", [door("a")], false, "otherStore"],
   ["two empty doors", [door("a"), door("b")], true, "otherStore"],
   ["bags behind the other door", [door("a"), door("b", "CHECKED_IN")], true, "support"],
-])("bags that don't fit, with %s", (_, lockers, hasOffer, way) => {
-  expect(howToFit({ lockers }, lockers[0]!, hasOffer)).toBe(way);
+])("bags that don't fit, with %s", (_, lockers, hasOffer, remedy) => {
+  expect(howToFit({ lockers }, lockers[0]!, hasOffer)).toBe(remedy);
 });
 
 test.each([

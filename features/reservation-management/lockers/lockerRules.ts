@@ -11,7 +11,7 @@ const SIZES: readonly unknown[] = [
   ProductType.LockerExtralarge,
 ];
 
-/** The largest free door above the customer's own size, which may have sold out itself. */
+/** The largest free door that is larger than the customer's own. */
 export const getLargerSize = <Size extends { size: ProductType; availability: number }>(
   sizes: readonly Size[],
   own: Locker["type"],
@@ -38,7 +38,10 @@ export const isLastDoor = (
       status === "CANCELLED" || status === "CHECKED_OUT" || (status === "CHECKED_IN" && !isPickup),
   );
 
-/** What helps when the bags don't fit: with bags behind another door the booking can't move. */
+/**
+ * What to offer if the bags don't fit. A booking with bags behind another door can't move to
+ * another store, so the support team has to help.
+ */
 export function howToFit(
   reservation: Pick<Reservation, "lockers">,
   own: Locker,
@@ -54,7 +57,10 @@ export function howToFit(
 
 const DROP_OFF_PREFIX = "TRVDPO";
 
-/** As a person types it; the locker's scanner reads all of it. */
+/**
+ * Returns the code as people type it at the locker. Only the locker's scanner reads the prefix,
+ * too.
+ */
 export const toTypedCode = (code: string, isPickup: boolean) =>
   !isPickup && code.startsWith(DROP_OFF_PREFIX) ? code.slice(DROP_OFF_PREFIX.length) : code;
 

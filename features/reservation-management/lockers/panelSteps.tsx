@@ -34,16 +34,17 @@ import { formatTimeAsMMSS, toTypedCode } from "./lockerRules";
 interface StepViewProps {
   children: ReactNode;
   foot?: ReactNode;
-  /** Told that the step has to be scrolled, and how much of it shows. */
+  /** Called with the visible height if the content is taller than that. */
   onTight?: (height: number) => void;
 }
 
-/** Fills the panel, and scrolls at large type. */
+/** Fills the panel, and scrolls if large type makes the content too tall. */
 function StepView({ children, foot, onTight }: StepViewProps) {
   const heights = useRef({ room: Infinity, content: 0 });
   const measure = (found: Partial<typeof heights.current>) => {
     Object.assign(heights.current, found);
-    // Less room is told before the content that follows it.
+    // When the panel shrinks, its height is reported before the content's. Compare them once both
+    // are there.
     requestAnimationFrame(() => {
       const { room, content } = heights.current;
       if (content > room + 1) onTight?.(room);
@@ -74,7 +75,8 @@ function TickRow({ label, checkboxState, onPressCheckbox }: Ticked & { label: Te
   const { t } = useTranslation();
   return (
     <Pressable
-      // The box itself is the control; the row only makes it larger.
+      // Keyboards and screen readers use the checkbox itself. The row is only a larger area to
+      // press.
       accessible={false}
       tabIndex={-1}
       onPress={onPressCheckbox}
@@ -180,13 +182,19 @@ interface CodeProps extends Timed {
 }
 
 const CODE_SIZE = 220;
-/** Scanners need some distance to a smaller one. */
+/** Scanners can't read a smaller code well. */
 const SMALLEST_CODE = 140;
-/** The frame around the code and the panel's own edges; above and below it is the same. */
+/**
+ * The width of the code's frame and of the panel's edges. The height above and below the code is
+ * the same.
+ */
 const CODE_MARGINS = 92;
-/** The countdown's ring, and the gaps around it. */
+/** The height of the countdown, and of the gaps around it. */
 const TIMER_HEIGHT = 92;
-/** Wide windows show the panel as a card of its own height, which ends below the edge of a low one. */
+/**
+ * In a wide window, the panel is as tall as its content. If the window is lower than this, the
+ * panel would end below its edge.
+ */
 const LOW_WINDOW = 640;
 const PANEL_HEADER = 56;
 
@@ -200,7 +208,8 @@ export function QrCodeStep(props: CodeProps) {
   const hasTimer = dopuTimeout > 0 && startedAt !== null;
   const heightLeft = room - (hasTimer ? TIMER_HEIGHT : 0) - CODE_MARGINS;
   const codeRoom = Math.min(width - CODE_MARGINS, Math.max(heightLeft, SMALLEST_CODE));
-  // A late door cancels the booking: the time that is left must be in sight with the code.
+  // If the customer is late, the locker cancels the booking. So when there is no room below the
+  // code, the time that is left stands beside it.
   const isTimerBeside = heightLeft < SMALLEST_CODE;
   const timer = hasTimer && (
     <CountdownTimer key={startedAt} seconds={dopuTimeout} startedAt={startedAt} />
@@ -222,7 +231,8 @@ export function QrCodeStep(props: CodeProps) {
   const typed = toTypedCode(code, isPickup);
   const texts = (
     <>
-      {/* Heard when the step comes: the code with it, as the time runs. */}
+      {/* Screen readers read this title when the step opens. The code is part of it, because the
+          time is already running. */}
       <Title4 aria-label={`${title}: ${spell(typed)}`} style={tw`text-center text-black`}>
         {title}
       </Title4>
@@ -233,7 +243,8 @@ export function QrCodeStep(props: CodeProps) {
   );
   return (
     <StepView onTight={setRoom}>
-      {/* Nobody scrolls to a code with a case in each hand. */}
+      {/* If not all fits, the code comes first: nobody wants to scroll with a case in each hand.
+       */}
       {!isTight && texts}
       <View style={tw`flex-row items-center gap-2`}>
         <CorneredView>
@@ -346,7 +357,7 @@ export function SuccessStep({
   reservation: Reservation;
 }) {
   const { t } = useTranslation();
-  // On the store's clock: that is where the bags wait.
+  // In the store's time zone, as the bags are picked up there.
   const checkOut = getReservationDate(reservation, "checkOutDate");
   const day = isStoreToday(checkOut)
     ? t("cmp.lockerOpenDoorButton.successStep.today")
@@ -376,7 +387,8 @@ export function SuccessStep({
 
 export function FailedStep({ reservation }: { reservation: Reservation }) {
   const { t } = useTranslation();
-  // Bags may lie behind another door: its customer must not take the stay for ended.
+  // If the booking itself isn't cancelled, there may be bags behind another door. Don't say that
+  // the stay has ended.
   const isDoorOnly = reservation.status !== "CANCELLED";
   return (
     <StepView>

@@ -5,7 +5,7 @@ import { useBookingRead } from "./useBookingRead";
 const mockRefetch = jest.fn();
 jest.mock("@/features/reservation", () => ({ useReservation: () => ({ refetch: mockRefetch }) }));
 
-test("nobody before a door waits for a network that doesn't come back", async () => {
+test("loading the booking ends after a while, even if the network doesn't come back", async () => {
   jest.useFakeTimers();
   mockRefetch.mockReturnValue(new Promise(() => {}));
   const { result } = renderHook(() => useBookingRead());

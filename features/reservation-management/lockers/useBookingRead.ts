@@ -5,7 +5,10 @@ import { sleep } from "@tarvik/utils/sleep";
 
 const READ_MS = 5000;
 
-/** Reads the booking again. Offline that would last until the line is back: nobody waits so long. */
+/**
+ * Loads the booking again, but waits only a short time: without a network, loading would last until
+ * it is back.
+ */
 export function useBookingRead() {
   const { refetch } = useReservation();
   return useCallback(

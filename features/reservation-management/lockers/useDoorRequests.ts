@@ -13,13 +13,16 @@ import { askDoor, type DoorAnswer, type DoorPurpose, STATUS_AFTER } from "./askD
 import type { Locker } from "./lockerRules";
 import { useBookingRead } from "./useBookingRead";
 
-/** Outlives the page: who comes back to it must not open the same door twice. */
+/**
+ * This is kept outside of the page. Customers who leave it and come back must not open the same
+ * door twice.
+ */
 const useBusyDoors = createZustandStore<{ doors: string[] }>({
   name: "useBusyDoors",
   initializer: () => ({ doors: [] }),
 });
 
-/** Opens the doors that the back end opens itself; each has one request at a time. */
+/** Opens doors through the back end, with one request at a time for each door. */
 export function useDoorRequests(reservation: Reservation) {
   const { t } = useTranslation();
   const toast = useToast();
@@ -30,7 +33,7 @@ export function useDoorRequests(reservation: Reservation) {
   const pickup = useLockerPickupMutation().mutateAsync;
   const { doors } = useBusyDoors();
 
-  /** Answers what came of it; nothing where no request was sent. */
+  /** Returns what came of the request, or undefined if none was sent. */
   async function openDoor(
     locker: Locker,
     purpose: DoorPurpose,
@@ -74,7 +77,8 @@ export function useDoorRequests(reservation: Reservation) {
       return answer.kind;
     } finally {
       const reading = readBooking();
-      // Where no reply comes, this one is late, too, and the press may be repeated.
+      // The door stays busy until the booking is loaded. If the door's request got no answer, don't
+      // wait for the booking either: the customer may try again.
       if (isAnswered) await reading;
       useBusyDoors.setState((state) => ({ doors: state.doors.filter((each) => each !== key) }));
     }

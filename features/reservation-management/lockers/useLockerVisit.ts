@@ -27,7 +27,7 @@ import {
 import type { LockerVisit } from "./lockerVisits";
 import { useBookingRead } from "./useBookingRead";
 
-/** What the panel was opened for. */
+/** The door that the panel was opened for, and the visit that it continues. */
 export interface LockerOpening {
   doorId: string;
   isPickup: boolean;
@@ -42,7 +42,9 @@ interface Options {
 }
 
 const MINUTE_MS = 60_000;
-/** How long somebody may still be on the way to the door after its time. */
+/**
+ * After the locker's time is over, the customer may still be on the way to the door for this long.
+ */
 const GRACE_MS = 15 * MINUTE_MS;
 const DOOR_MS = 5000;
 
@@ -53,7 +55,7 @@ export const getEventProperties = ({ id, reservationCode, store }: Reservation) 
   reservationCode,
 });
 
-/** One opening of the panel: the steps, what is asked meanwhile, and what the door itself says. */
+/** Handles one opening of the panel: its steps, its requests, and the status of the door. */
 export function useLockerVisit(options: Options) {
   const { reservation, opening, isOpen, keepVisit } = options;
   const { t } = useTranslation();
@@ -79,7 +81,8 @@ export function useLockerVisit(options: Options) {
     ?.filter(notEmpty)
     .find(({ externalReservationId }) => externalReservationId === doorId);
 
-  // Replies and events of the door come between drawings: each goes on from the other's result.
+  // A reply and an event of the door may both come before React renders. This ref has the latest
+  // flow, so that the second one doesn't undo the first.
   const latest = useRef({ flow, isOpen, reservation });
   useLayoutEffect(() => {
     Object.assign(latest.current, { isOpen, reservation });
@@ -90,7 +93,7 @@ export function useLockerVisit(options: Options) {
   const send = useCallback(
     (event: LockerEvent) => {
       const { flow: before, isOpen: isStillOpen } = latest.current;
-      // An answer counts for the opening that asked.
+      // Ignore answers that come after the panel was closed.
       if (!isStillOpen) return;
       const after = lockerFlow(before, event);
       const name = getOutcomeEvent(before, after, event);
@@ -101,9 +104,9 @@ export function useLockerVisit(options: Options) {
     [track],
   );
 
-  // A door left for a larger one is cancelled, too.
+  // When the customer changes to a larger door, the old one is cancelled, too. That is no failure.
   const isRebooking = asking === "rebook";
-  // What is behind a door comes out also after the booking was cancelled.
+  // Once the booking is cancelled, no bags can be put in. Those inside can still be picked up.
   const isReset = reservation.status === "CANCELLED" && !isPickup;
   const status = isReset ? "CANCELLED" : door?.status;
   useEffect(() => {
@@ -117,7 +120,7 @@ export function useLockerVisit(options: Options) {
     keepVisit(doorId, note ? { ...note, reservationId: reservation.id, forgetAt } : undefined);
   }, [isOpen, doorId, step, startedAt, isPickup, dopuTimeout, reservation.id, keepVisit]);
 
-  /** "I have stored my bags", and later "I have confirmed on the screen". */
+  /** The customer pressed "I have stored my bags", or later "I have confirmed on the screen". */
   async function confirmDropOff() {
     track(InteractionEvents.DropOffConfirmationPressed);
     setAsking("confirm");
@@ -128,9 +131,9 @@ export function useLockerVisit(options: Options) {
       send({ type: "answer", status: answer as LockerStatus });
     } catch (error) {
       Datadog.addError(error);
-      // By now another door's panel may stand there.
+      // If this panel was closed, another one may be open, and the error isn't about that.
       if (!latest.current.isOpen) return;
-      // Some makers' lockers can't be asked: their doors tell by themselves.
+      // Some lockers can't be asked. Their doors report by themselves.
       if (getQueryErrorMessage(error as QueryError) === "not_implemented")
         send({ type: "answer", status: "NEW" });
       else toast.error(t("cmp.lockerOpenDoorButton.validateUserDropOffFeedback.error"));
@@ -140,7 +143,10 @@ export function useLockerVisit(options: Options) {
     }
   }
 
-  /** "I have picked up my bags" ends nothing: the door does, and may need a moment. */
+  /**
+   * The customer pressed "I have picked up my bags". Only the door can confirm it, and may need a
+   * moment.
+   */
   async function confirmPickup() {
     setAsking("confirm");
     const end = Date.now() + DOOR_MS;
@@ -170,7 +176,7 @@ export function useLockerVisit(options: Options) {
       Datadog.addError(error);
       isRebooked = false;
     }
-    // Also says what a lost reply said.
+    // If the reply was lost, this tells whether the larger door is booked.
     const larger = await readDoorOf(size).catch(() => undefined);
     await readBooking();
     if (larger || isRebooked) {
@@ -197,7 +203,10 @@ export function useLockerVisit(options: Options) {
   };
 }
 
-/** However often it is told: by the door, by the answer, or by both. */
+/**
+ * Picks the event for analytics. The door and the answer may both report how the visit ended, but
+ * it is tracked only once.
+ */
 function getOutcomeEvent(before: LockerFlow, after: LockerFlow, event: LockerEvent) {
   if (before.isPickup) return undefined;
   if (after.step !== before.step) {

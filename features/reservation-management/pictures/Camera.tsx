@@ -7,15 +7,15 @@ import { tw } from "@tarvik/theme/tw";
 import { usePicture } from "./PictureProvider";
 
 interface Props {
-  /** The camera is held only while its screen shows. */
+  /** The camera is on only while its screen is in front. */
   isFocused: boolean;
   style?: StyleProp<ViewStyle>;
   onBarCodeScanned?: (result: BarcodeScanningResult) => void;
-  /** A code has been read: no further one is wanted. */
+  /** A code has been read, so further ones are ignored. */
   scanned?: boolean;
 }
 
-/** The live camera; a picture that was taken lies over it. */
+/** Shows the live camera, or the picture that was just taken. */
 export function Camera({ isFocused, style, onBarCodeScanned, scanned = false }: Props) {
   const { permission, cameraRef, picture, hasPreview, onCameraMissing } = usePicture();
   return (

@@ -20,13 +20,13 @@ interface Props {
   deleting?: boolean;
   visible: boolean;
   onDismiss: () => void;
-  /** In place of the usual buttons. */
+  /** Replaces the usual buttons. */
   actions?: ReactNode;
   style?: StyleProp<ViewStyle>;
   modalName?: string;
 }
 
-/** One picture large, which may be deleted there. */
+/** Shows one picture large, and can delete it. */
 export function ImageManagerModal({
   title,
   image,

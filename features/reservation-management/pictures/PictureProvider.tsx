@@ -11,14 +11,17 @@ const TRIES = 8;
 const TRY_AGAIN_MS = 400;
 
 interface Saving {
-  /** A promise that rejects says that the picture isn't saved: it comes back to be approved. */
+  /**
+   * If the returned promise rejects, the picture isn't saved, and the customer is asked to approve
+   * it again.
+   */
   savePicture: (picture: PictureFile) => unknown;
   isSaving: boolean;
-  /** The picture on screen is saved, or on its way where `isAsync`. */
+  /** The picture on the screen is saved or, if `isAsync`, being saved. */
   hasSaved: boolean;
   /** The caller saves by itself what it gets from `onPictureTaken`. */
   autoSave?: boolean;
-  /** Nobody waits for a save to end. */
+  /** The customer can go on while a picture is being saved. */
   isAsync?: boolean;
 }
 
@@ -36,7 +39,7 @@ interface PictureState extends Required<Saving> {
   retakePicture: () => void;
   picture: PictureFile | undefined;
   hasPreview: boolean;
-  /** The device has none to show, or somebody else uses it. */
+  /** Called if the device has no camera, or if another app uses it. */
   onCameraMissing: () => void;
 }
 
@@ -49,26 +52,27 @@ export function usePicture() {
   return value;
 }
 
-/** What the live camera and the buttons below it share. */
+/** The state that the live camera and the buttons below it share. */
 export function PictureProvider({ children, ...props }: PictureProviderProps) {
   const { isSaving, autoSave = false, isAsync = false } = props;
   const { permission, ask } = useCameraPermission();
   const [isCameraMissing, setIsCameraMissing] = useState(false);
   const cameraRef = useRef<CameraView>(null);
   const { taken, setTaken, isRunning, run } = useCapture(props.onPictureTaken);
-  /** Pictures whose save has failed, perhaps while others were taken. */
+  /** Pictures that couldn't be saved. The customer may have taken others meanwhile. */
   const [failed, setFailed] = useState<PictureFile[]>([]);
   const drop = (picture: PictureFile | undefined) =>
     setFailed((pictures) => pictures.filter((each) => each !== picture));
 
-  // Nothing pushes away a picture that is being looked at.
+  // While the customer looks at a new picture, don't replace it by one that couldn't be saved.
   const isLookedAt = taken && !props.hasSaved;
   const picture = isLookedAt ? taken : (failed[0] ?? taken);
   const hasSaved = props.hasSaved && !failed.some((each) => each === picture);
 
   function takePicture() {
     const isRefused = permission?.status === "denied";
-    // A browser has no settings to open, but it has files, and on a phone its own camera.
+    // Without a camera, or if a browser doesn't allow it, let the customer choose a file. On
+    // phones, browsers offer the phone's own camera there, too.
     if (isCameraMissing || (isRefused && Platform.OS === "web")) return run(() => pickImage());
     if (permission?.granted) return run(() => shoot(cameraRef));
     return isRefused && !permission.canAskAgain ? Linking.openSettings() : ask();
@@ -101,7 +105,7 @@ export function PictureProvider({ children, ...props }: PictureProviderProps) {
   return <PictureContext value={value}>{children}</PictureContext>;
 }
 
-/** The live view needs a moment before its first picture. */
+/** Takes a picture. The camera needs a moment before the first one, so this tries several times. */
 async function shoot(cameraRef: RefObject<CameraView | null>) {
   for (let tries = 1; ; tries += 1) {
     const capture = await cameraRef.current?.takePictureAsync().catch(() => undefined);
@@ -122,7 +126,7 @@ function useCapture(onPictureTaken: PictureProviderProps["onPictureTaken"]) {
       setTaken({ uri: result.uri, type: "image" });
       onPictureTaken?.(result);
     } catch {
-      // The button reads "Take picture" again, which says enough.
+      // The button says "Take picture" again, so no message is needed.
     } finally {
       setIsRunning(false);
     }

@@ -16,7 +16,7 @@ interface ContentProps {
   instructions: string;
   isFocused: boolean;
   onPressDone: () => void;
-  /** Another picture is wanted after one that was saved. */
+  /** Called when the customer wants to take another picture after one was saved. */
   onReset: () => void;
 }
 
@@ -54,14 +54,15 @@ function Content({ instructions, isFocused, onPressDone, onReset }: ContentProps
   const text = isMissing ? t("screen.takePictureScreen.noAccessToCamera") : instructions;
   return (
     <SafeAreaView edges={["bottom", "left", "right"]} style={tw`flex-1`}>
-      {/* Scrolls where large type leaves the camera too little room; black, it needs none. */}
+      {/* With large type, this scrolls so that the camera stays large enough. Without permission,
+          the camera is only a black area and may shrink. */}
       <ScrollView contentContainerStyle={tw`grow gap-4 px-5 pb-4`}>
         <Camera isFocused={isFocused} style={!isMissing && tw`min-h-[240px]`} />
         {text ? <Paragraph1 style={tw`text-center text-neutral-800`}>{text}</Paragraph1> : null}
       </ScrollView>
       <View onLayout={keepFree} style={tw`gap-2 px-5 pb-4 pt-2`}>
         <PictureTakingButton onPressDone={onPressDone} />
-        {/* Its room is kept, so that the picture stays where the camera was. */}
+        {/* Reserves the height of the button, so that the picture stays where the camera was. */}
         <View style={tw`min-h-12`}>
           {hasPreview && <PictureRetakingButton onReset={onReset} />}
         </View>

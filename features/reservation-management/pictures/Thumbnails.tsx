@@ -5,7 +5,7 @@ import { Image } from "@tarvik/rn-components/Image";
 import { Spinner } from "@tarvik/rn-components/Spinner";
 import { tw } from "@tarvik/theme/tw";
 
-/** A picture to show; `id` is the caller's. */
+/** A picture to show. The caller chooses the `id`. */
 export interface PictureAsset {
   uri: string;
   id: string;
@@ -13,7 +13,7 @@ export interface PictureAsset {
 
 interface ThumbnailProps {
   id: string;
-  /** Names the picture for who can't see it. */
+  /** What screen readers call the picture. */
   label: string;
   source: { uri: string };
   onPress?: (id: string) => void;
@@ -78,7 +78,7 @@ function UploadButton({ label, onPress, disabled, loading = false, style }: Uplo
 
 interface ListProps {
   thumbnails: PictureAsset[];
-  /** Each picture is called by it and its number. */
+  /** Screen readers call each picture by this label and its number. */
   label: string;
   upload?: boolean;
   uploadLabel?: string;

@@ -12,7 +12,7 @@ export interface PictureFile {
   type: "image";
 }
 
-/** What a failed pick says: the message of its error. */
+/** The messages of the errors that `pickImage` throws. */
 export const ImagePickerError = {
   CANCELED: "canceled",
   INVALID_IMAGE: "invalid-image",
@@ -29,7 +29,7 @@ async function isCameraAllowed() {
   return granted || (await requestCameraPermissionsAsync()).granted;
 }
 
-/** One picture of the library, or a new one of the system's camera. */
+/** Lets the customer choose a picture from the library, or take one with the system's camera. */
 export async function pickImage({ from = "library", opts }: Request = {}): Promise<PictureFile> {
   const options: ImagePickerOptions = {
     mediaTypes: ["images"],

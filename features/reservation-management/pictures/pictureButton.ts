@@ -7,7 +7,7 @@ interface ButtonState {
   isAsync: boolean;
 }
 
-/** What the main button below the camera does next; at "wait" it takes no press. */
+/** What the main button below the camera does next. With "wait", it is disabled. */
 export function pictureButton(state: ButtonState): "done" | "save" | "take" | "wait" {
   const { hasSaved, hasPicture, isTakingPicture, isSaving, autoSave, isAsync } = state;
   if (hasSaved) return "done";

@@ -101,7 +101,7 @@ describe("the button below the camera", () => {
   });
 });
 
-test("a shared file's name leads nowhere else", async () => {
+test("a shared file's name can't lead out of its folder", async () => {
   await shareCsv({ stringBase64: "YQ==", fileName: "../../own data_1" });
   expect(mockWritten).toEqual([["file:///cache", "owndata_1.csv", "YQ=="]]);
   await shareCsv({ stringBase64: "YQ==", fileName: "../" });

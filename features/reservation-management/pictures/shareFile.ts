@@ -6,7 +6,7 @@ export function sharePdf({ stringBase64 }: { stringBase64: string }) {
   import("expo-print").then(({ printAsync }) => printAsync({ uri })).catch(nop);
 }
 
-/** Opens the share sheet on a file with that content; its name comes without ".csv". */
+/** Opens the share sheet for a file with this content. Pass `fileName` without ".csv". */
 export async function shareCsv({
   stringBase64,
   fileName,
@@ -14,7 +14,7 @@ export async function shareCsv({
   stringBase64: string;
   fileName: string;
 }) {
-  // Anything else in a name could lead out of the folder.
+  // Other characters in a name could lead out of the folder.
   const name = fileName.replace(/[^\w-]/g, "");
   const { File, Paths } = await import("expo-file-system");
   if (!name || !Paths.cache?.uri) return;

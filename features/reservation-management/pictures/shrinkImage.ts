@@ -7,7 +7,10 @@ interface Wish {
   format: "jpeg" | "webp";
 }
 
-/** Encodes a picture anew, its width in proportion; `type` is what came out. */
+/**
+ * Scales a picture to this height and encodes it again. The returned `type` is the format that was
+ * really used.
+ */
 export async function shrinkImage(uri: string, { height, quality, format }: Wish) {
   const image = await ImageManipulator.manipulate(uri).resize({ height }).renderAsync();
   async function save(as: SaveFormat) {
@@ -15,6 +18,6 @@ export async function shrinkImage(uri: string, { height, quality, format }: Wish
     return { uri: saved.uri, type: `image/${as}` };
   }
   if (format === "jpeg") return save(SaveFormat.JPEG);
-  // Some browsers can't write it.
+  // Some browsers can't write WebP.
   return save(SaveFormat.WEBP).catch(() => save(SaveFormat.JPEG));
 }

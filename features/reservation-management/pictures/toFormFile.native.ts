@@ -3,7 +3,7 @@ interface Image {
   type: string;
 }
 
-/** React Native's form reads the file itself when it is sent. */
+/** React Native's form takes the file's address, and reads the file when it is sent. */
 export async function toFormFile({ uri, type }: Image, name: string) {
   return { uri, type, name } as unknown as Blob;
 }

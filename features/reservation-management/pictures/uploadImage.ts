@@ -5,10 +5,13 @@ import { sleep } from "@tarvik/utils/sleep";
 import { toFormFile } from "./toFormFile";
 
 const MOCKED_UPLOAD_MS = 1500;
-/** Enough for a shrunk picture on the slowest line; a dead one would keep it on its way for ever. */
+/**
+ * Enough for a shrunk picture on a very slow network. Without a limit, an upload would never end if
+ * the network is lost.
+ */
 const LIMIT_MS = 120_000;
 
-/** Whether pictures can be kept: the file CDN takes none without a key. */
+/** Whether pictures can be uploaded. In production, the file CDN accepts none without a key. */
 export const canUpload = () =>
   Config.uploadcare.env !== "prod" || Config.uploadcare.publicKey !== "";
 

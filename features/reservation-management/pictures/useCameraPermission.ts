@@ -2,10 +2,16 @@ import { Camera, type PermissionResponse } from "expo-camera";
 import { useCallback, useEffect, useRef, useState } from "react";
 import { AppState } from "react-native";
 
-/** Some browsers tell nothing of the permission; they answer whoever asks for the camera. */
+/**
+ * Some browsers can't tell whether the camera is allowed. They only answer when the app asks to use
+ * it.
+ */
 const readPermission = () => Camera.getCameraPermissionsAsync().catch(() => undefined);
 
-/** Asks who hasn't decided yet, and looks again on the way back from the system's settings. */
+/**
+ * Asks for the camera unless the customer has already decided. Reads the permission again when the
+ * app comes back to the front, as it may have been changed in the system's settings.
+ */
 export function useCameraPermission() {
   const [permission, setPermission] = useState<PermissionResponse>();
   const isHere = useRef(true);
@@ -26,7 +32,7 @@ export function useCameraPermission() {
     const front = AppState.addEventListener("change", async (state) => {
       if (state !== "active") return;
       const found = await readPermission();
-      // "undetermined" tells nothing new of a permission that was refused.
+      // "undetermined" is no answer, so it must not replace an earlier refusal.
       if (isHere.current && found && found.status !== "undetermined") setPermission(found);
     });
     return () => {

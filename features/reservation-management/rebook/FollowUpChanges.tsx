@@ -13,14 +13,17 @@ import { sleep } from "@tarvik/utils/sleep";
 
 import { moves } from "./appMoves";
 import { followUpMoves } from "./followUpMoves";
-import { lookForMoved } from "./lookForMoved";
+import { findMovedBookings } from "./findMovedBookings";
 import { useOpenMoves } from "./openMoves";
 import { useMovedText } from "./useMovedText";
 
-/** Between two tries to give up a replaced booking. */
+/** The longest pause between two tries to cancel a replaced booking. */
 const LONGEST_MS = 5 * 60_000;
 
-/** Brings to an end what an app that was closed, or a bad network, has left open. */
+/**
+ * Finishes moves and cancellations that were interrupted, because the app was closed or the network
+ * was lost.
+ */
 export function FollowUpChanges() {
   const { t } = useTranslation();
   const toast = useToast();
@@ -43,8 +46,8 @@ export function FollowUpChanges() {
     const { failed, done, isCutOff } = await settleReplacedBookings();
     for (const { replaced, by } of done) await moves.keepReplaced(replaced.id, by);
     if (done.length > 0) {
-      // Its page, if that is open, leads on to the new one.
-      await lookForMoved();
+      // If the old booking's page is open, it now opens the new booking.
+      await findMovedBookings();
       const news = done.map(({ replaced: { refund, isInCredits, currency }, by }) => ({
         newId: by.id,
         back: isInCredits ? refund : 0,
@@ -54,7 +57,7 @@ export function FollowUpChanges() {
     }
     for (const { id, storeName: store } of failed) {
       toast.error(t("screens.checkout.replacedBookingFailed", { store }));
-      // Two bookings are paid: a person has to sort that out.
+      // The customer has paid both bookings, so the support team has to help.
       if (!hasSupport()) continue;
       await Intercom.presentMessageComposer(`${HelpReason.NEED_HELP_WITH_BOOKING}, ${id}`);
     }
@@ -63,7 +66,8 @@ export function FollowUpChanges() {
   useEffect(() => {
     let isOver = false;
     const follow = async () => {
-      // Later the refund may be another one, and then the old booking would stay.
+      // Keep trying: the refund may shrink with time, and then the old booking can't be cancelled
+      // as promised.
       for (let pause = 5000; !isOver && (await settle()); pause = Math.min(2 * pause, LONGEST_MS)) {
         await sleep(pause);
       }

@@ -31,7 +31,7 @@ interface Props extends ActionsProps {
   onGoBack?: () => void;
 }
 
-/** Offers another store nearby in place of a booking that is of no use. */
+/** Offers other stores nearby when the booked one is of no use to the customer. */
 export function RebookAtOtherStore({
   stores,
   selectedStoreId,
@@ -105,7 +105,7 @@ interface FrameProps {
   children?: ReactNode;
 }
 
-/** The step's own look, also while there are no stores in it. */
+/** The layout of this step, also used when there are no stores to show. */
 export function RebookFrame({
   onGoBack,
   illustration,
@@ -125,7 +125,7 @@ export function RebookFrame({
           <Paragraph1 style={tw`mt-2 text-center text-neutral-800`}>{body}</Paragraph1>
         ) : null}
       </View>
-      {/* Cards may be swiped out to the edge. */}
+      {/* The cards scroll sideways up to the edges of the column. */}
       <View style={tw`-mx-5`}>{children}</View>
     </BookingColumn>
   );

@@ -7,9 +7,9 @@ import { tw } from "@tarvik/theme/tw";
 
 import { useSoughtBookings } from "./useMovedBooking";
 
-/** In place of a booking that was moved, until its new place is known. */
+/** Shown for a booking that was moved, until the app knows its new id. */
 export function SoughtBooking({ onGoBack }: { onGoBack: () => void }) {
-  const { hasFailed, lookAgain } = useSoughtBookings();
+  const { hasFailed, retry } = useSoughtBookings();
   if (!hasFailed) return <ScreenLoader />;
   return (
     <SafeAreaView style={tw`w-full flex-1 bg-white`}>
@@ -19,7 +19,7 @@ export function SoughtBooking({ onGoBack }: { onGoBack: () => void }) {
         onGoBack={onGoBack}
         viewStyle={tw`border-b-0`}
       />
-      <LoadFailed onRetry={lookAgain} style={tw`grow justify-center`} />
+      <LoadFailed onRetry={retry} style={tw`grow justify-center`} />
     </SafeAreaView>
   );
 }

@@ -46,8 +46,8 @@ async function follow() {
 }
 
 /**
- * Asks where moved bookings are, again and again until each can be found on this device. Settles
- * after the first time.
+ * Asks the back end where moved bookings are, until this device knows all of them. The promise
+ * resolves after the first round.
  */
 export function followUpMoves() {
   const first = seekOnce();

@@ -8,10 +8,10 @@ export interface Move {
   paid?: number;
 }
 
-/** A move that was asked for, as the device keeps it. */
+/** A move that the customer has asked for, as the device stores it. */
 export interface KeptMove extends Move {
   sentAt: number;
-  /** Where the booking is now. Absent as long as the answer hasn't come. */
+  /** The booking's id at the new store. Absent until the back end has answered. */
   newId?: string;
   keptUntil?: number;
 }
@@ -24,7 +24,7 @@ export function readMoves(text: string | null, now = Date.now()): KeptMove[] {
   return moves.filter(({ keptUntil = Infinity }) => now < keptUntil);
 }
 
-/** Old id to the one that stands now, also over several moves. */
+/** Maps the id of each moved booking to its current one, even after several moves. */
 export function whereMoved(moves: readonly KeptMove[]): Record<string, string> {
   const next = new Map(moves.map(({ reservationId, newId }) => [reservationId, newId]));
   const last = (id: string, steps = moves.length): string => {

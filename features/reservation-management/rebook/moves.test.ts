@@ -3,7 +3,7 @@ import { createMoves } from "./moves";
 
 const refusal = { response: { status: 200, errors: [{ message: "store_full" }] } };
 
-/** A booking that a move cancels, and a network that may lose its answers. */
+/** Plays a back end that cancels a booking when it is moved, and whose answers may get lost. */
 function play() {
   const device = { moves: null as string | null, nonces: ["old"] };
   const backend = { movedTo: undefined as string | undefined, losesAnswers: false };
@@ -38,7 +38,7 @@ function play() {
 
 const to = (newStoreId: string) => ({ reservationId: "old", newStoreId });
 
-test("a move whose answer was lost is finished after the app's end", async () => {
+test("a move whose answer was lost is finished when the app is open again", async () => {
   const { device, backend, moves } = play();
   backend.losesAnswers = true;
   await expect(moves.send({ ...to("a"), paid: 1380 })).rejects.toThrow("Failed to fetch");
@@ -62,7 +62,7 @@ test("where a booking went is known as long as the stay lasts, also after a seco
   expect(where()).toEqual({});
 });
 
-test("who picks another store after that gets the booking where it is", async () => {
+test("after a lost answer, picking another store returns the booking where it is", async () => {
   const { backend, moves } = play();
   backend.losesAnswers = true;
   await expect(moves.send(to("a"))).rejects.toThrow();
@@ -70,7 +70,14 @@ test("who picks another store after that gets the booking where it is", async ()
   expect((await moves.send(to("b"))).reservation.id).toBe("at a");
 });
 
-test("what was refused or never arrived isn't asked for again", async () => {
+test("of two tabs that move a booking at once, the refused one forgets nothing", async () => {
+  const { moves, where } = play();
+  const [first, second] = await Promise.allSettled([moves.send(to("a")), moves.send(to("b"))]);
+  expect([first.status, second.status]).toEqual(["fulfilled", "rejected"]);
+  expect(where()).toEqual({ old: "at a" });
+});
+
+test("a move that was refused or never arrived isn't sent again", async () => {
   const { device, moves, wait } = play();
   await expect(moves.send(to("full"))).rejects.toBe(refusal);
   expect(device.moves).toBe("[]");

@@ -5,7 +5,7 @@ import { isOpen, readMoves, whereMoved } from "./keptMoves";
 
 export const OPEN_MOVES_KEY = "open_moves";
 
-/** What the device knows of moved bookings. */
+/** Reads what the device has stored about moved bookings. */
 export async function readKept() {
   const moves = readMoves(await Persistency.getItem(OPEN_MOVES_KEY));
   return { movedTo: whereMoved(moves), hasOpen: moves.some(isOpen) };
@@ -13,23 +13,26 @@ export async function readKept() {
 
 interface Found {
   newId: string;
-  /** What has become credits, in hundredths. */
+  /** How much the customer gets as credits, in hundredths. */
   back: number;
   currency: string | null | undefined;
 }
 
 interface State {
-  /** Bookings whose moves have no answer yet. Absent until the device has told. */
+  /** Bookings whose moves have no answer yet. Absent until the device's storage has been read. */
   openIds: readonly string[] | undefined;
-  /** They are being asked about just now. */
+  /** The app is asking the back end about them right now. */
   isSeeking: boolean;
-  /** Old id to the one that stands in its place, as the device knows it. */
+  /** Maps the id of each moved booking to its current one, as far as the device knows. */
   movedTo: Readonly<Record<string, string>>;
-  /** What the last search has brought to light. */
+  /** The moved bookings that the last search has found. */
   found: readonly Found[];
 }
 
-/** Small, since lists and pages ask it before they call a booking cancelled. */
+/**
+ * Keep this file small. Lists and pages load it to find out whether a cancelled booking was in fact
+ * moved.
+ */
 export const useOpenMoves = createZustandStore<State>({
   name: "useOpenMoves",
   initializer: () => ({ openIds: undefined, isSeeking: false, movedTo: {}, found: [] }),

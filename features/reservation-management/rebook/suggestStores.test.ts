@@ -29,7 +29,7 @@ test("the three nearest others are suggested, from all pages", () => {
   expect(ids(["Locker"])).toEqual(["near", "middle", "far"]);
 });
 
-test("a store that doesn't take the booked bags is no help", () => {
+test("stores that don't take the booked bags aren't suggested", () => {
   const products = ["BAG_STANDARD", "BAG_COMPACT"].map((type) => ({ type }));
   const takesAll = [...products, { type: "BAG_ODDSIZE" }];
   const pages = [

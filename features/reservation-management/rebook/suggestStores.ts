@@ -15,11 +15,11 @@ export type SuggestedStore = NonNullable<
 interface Wanted {
   oldStoreId: string;
   excludedStoreTypes: readonly string[];
-  /** As booked. What was meant for a locker goes anywhere, as bags. */
+  /** As booked. Any store may take bags that were meant for a locker. */
   products: readonly ProductLine[];
 }
 
-/** The nearest others that take the same bags, and are of no kind that won't do. */
+/** The nearest other stores that take the same bags and aren't of an excluded type. */
 export function suggestStores(
   pages: readonly Page[],
   { oldStoreId, excludedStoreTypes, products }: Wanted,
@@ -35,7 +35,7 @@ export function suggestStores(
     .slice(0, MOST_STORES);
 }
 
-/** Where the search goes on; nothing when it has enough. */
+/** What to ask for the next page, or undefined if the search has ended. */
 export function nextPage(page: Page, pages: readonly Page[]) {
   const { hasNextPage, endCursor } = page?.pageInfo ?? {};
   return hasNextPage && endCursor && pages.length < MOST_PAGES ? { after: endCursor } : undefined;

@@ -5,26 +5,29 @@ import { AppRoute } from "@tarvik/navigation/appRoute";
 import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
 import { useScreenFocusEffect } from "@tarvik/navigation/useScreenFocus";
 
-import { lookForMoved } from "./lookForMoved";
+import { findMovedBookings } from "./findMovedBookings";
 import { useOpenMoves } from "./openMoves";
 
 type Listed = Pick<Reservation, "id" | "status">;
 
-/** Tells bookings that were given up from those that stand at another store, nobody knows where. */
+/**
+ * Tells cancelled bookings from moved ones. The back end shows both as cancelled, and the device
+ * may not know yet where a moved one is.
+ */
 export function useSoughtBookings() {
   const openIds = useOpenMoves.useOpenIds();
   const isSeeking = useOpenMoves.useIsSeeking();
-  useEffect(() => void lookForMoved(), []);
+  useEffect(() => void findMovedBookings(), []);
   return {
     isSought: ({ id, status }: Listed) =>
       status === "CANCELLED" && (!openIds || openIds.includes(id)),
-    /** It wasn't told, and is asked for again after a while. */
+    /** The back end didn't say where they are. The app asks again after a while. */
     hasFailed: openIds !== undefined && !isSeeking,
-    lookAgain: lookForMoved,
+    retry: findMovedBookings,
   };
 }
 
-/** Leads a screen about a booking that was moved on to the one that stands in its place. */
+/** If a booking was moved, opens the one that has replaced it. */
 export function useMovedBooking(reservationId: string) {
   const navigation = useMainNavigation();
   const newId = useOpenMoves.useMovedTo()[reservationId];

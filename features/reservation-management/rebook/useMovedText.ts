@@ -2,14 +2,14 @@ import { formatStripeAmount } from "@tarvik/i18n/currency";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
 
 interface Moved {
-  /** What the new store costs less, in hundredths. */
+  /** How much less the new store costs, in hundredths. */
   back: number;
   currency: string | null | undefined;
-  /** Where the credits wait, unless that is the account in use here. */
+  /** The email of the account that gets the credits, if it isn't the one signed in here. */
   otherAccount?: string;
 }
 
-/** Tells of a move, and of the credits that it has brought. */
+/** Says that a booking was moved, and how much the customer gets as credits. */
 export function useMovedText() {
   const { t } = useTranslation();
   return ({ back, currency, otherAccount }: Moved) => {

@@ -1,6 +1,9 @@
 import { type Reservation, useUser } from "@/features/booking";
 
-/** Credits go to the account of the booking's address, which may not be the one in use here. */
+/**
+ * Credits go to the account with the booking's email. Returns that email if another account, or
+ * none, is signed in here.
+ */
 export function useOtherAccount({ userId, user: owner, confirmationEmailSentTo }: Reservation) {
   const { id, email: own } = useUser().user;
   if (userId && userId === id) return undefined;

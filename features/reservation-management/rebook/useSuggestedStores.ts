@@ -23,9 +23,9 @@ interface Request {
 }
 
 const none: readonly string[] = [];
-const LOOK_MS = 50;
+const POLL_MS = 50;
 
-/** Who comes later than booked needs a store that is open then. */
+/** Customers who come later than booked need a store that is open now, so the stay begins now. */
 function useStayFromNow(reservation: Reservation | undefined) {
   const now = useNow(FIVE_MINUTES_MS);
   return useMemo(() => {
@@ -46,7 +46,8 @@ export function useSuggestedStores({
   const { latitude, longitude } = reservation?.store?.coordinates ?? {};
   const isPossible = latitude != null && longitude != null && checkIn < checkOut;
   const isSearching = enabled && isPossible;
-  // Nobody asks for them before having read the page, which is there sooner without the search.
+  // The search waits until the page is there, as it would slow the page down. Nobody needs its
+  // result before reading the page.
   const [hasBegun, setHasBegun] = useState(false);
   useEffect(() => whenIdle(() => setHasBegun(true)), []);
   const query = useInfiniteSuggestedStoresQuery(
@@ -67,13 +68,14 @@ export function useSuggestedStores({
         ),
       enabled: isSearching && hasBegun,
       refetchOnWindowFocus: false,
-      // Every five minutes another question: the stores stay while it is answered.
+      // The search is repeated every five minutes. Keep showing the old stores until the new ones
+      // are there.
       placeholderData: (previous) => previous,
     },
   );
   const { data, fetchNextPage, hasNextPage, isError, isFetching, isPaused } = query;
   const { hasFailed, retry } = useFailedQuery("SuggestedStores.infinite");
-  // Without a network the search rests, and has found nothing out.
+  // Without a network, the search is paused. This doesn't mean that there are no stores.
   const isBroken = isError || isPaused;
 
   const oldStoreId = reservation?.store?.id ?? "";
@@ -97,19 +99,23 @@ export function useSuggestedStores({
   });
 
   const settle = useCallback(async (ms: number) => {
-    for (let waited = 0; latest.current.isFetchingStores && waited < ms; waited += LOOK_MS) {
-      await sleep(LOOK_MS);
+    for (let waited = 0; latest.current.isFetchingStores && waited < ms; waited += POLL_MS) {
+      await sleep(POLL_MS);
     }
     return latest.current.stores;
   }, []);
 
+  const isEmpty = stores.length === 0;
+  const isUnknown = isEmpty && (isBroken || hasFailed);
   return {
     stores,
     isFetchingStores,
-    /** Nothing is known: that isn't "no store". */
-    hasFailed: (isBroken || hasFailed) && stores.length === 0,
+    /** The search has failed, so there may be stores all the same. */
+    hasFailed: isUnknown,
+    /** The search has ended without finding any store. */
+    hasNoStore: isEmpty && !isUnknown && !isFetchingStores,
     retry,
-    /** What the search has found once it has ended, but after `ms` at the latest. */
+    /** Waits until the search has ended, or `ms` are over, and returns the stores found by then. */
     settle,
   };
 }

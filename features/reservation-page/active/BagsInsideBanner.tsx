@@ -14,6 +14,8 @@ import { Title4 } from "@tarvik/rn-components/typography";
 import { tw } from "@tarvik/theme/tw";
 import { useNow } from "@tarvik/utils/useNow";
 
+import { LATE_MS, useBagsAnswer } from "./useBagsAnswer";
+
 const titles: Partial<Record<string, TextKey>> = {
   CANCELLED: "screen.confirmation.bookingCancelled",
   CANCELLATION_REQUESTED: "screen.confirmation.cancellationProcessing",
@@ -22,29 +24,29 @@ const titles: Partial<Record<string, TextKey>> = {
 
 const DAY_MS = 86_400_000;
 
-/**
- * Where nobody tells when the bags are back, a confirmed booking stays as it is for ever: so long
- * after its pick-up somebody may still come for them, and from then on it is of the past.
- */
-const LATE_MS = 30 * DAY_MS;
-
 interface Props {
   reservation: Reservation;
-  /** Where the page doesn't say itself what became of the booking. */
+  /** Set this if nothing else on the page says what became of the booking. */
   hasTitle?: boolean;
 }
 
-/** Why the page of a booking that is over, by its status or its hours, still leads to the store. */
+/** Explains why the page of a booking that has ended still shows the way to the store. */
 export function BagsInsideBanner({ reservation, hasTitle }: Props) {
   const { t } = useTranslation();
   const now = useNow();
   const openedDoors = useOpenedDoors(reservation);
+  const { areWithCustomer, sayWithCustomer } = useBagsAnswer(reservation);
   const { status, checkOutDate, checkedOutAt } = reservation;
   const place = whereAreBags(reservation, openedDoors);
   if (place === "out") return null;
+  const sinceEnd = now - Date.parse(checkOutDate ?? "");
+  // Neither the store nor this device has seen bags go in or stay there. Most customers have them.
+  const isGuess = place === "unknown" && openedDoors.length === 0;
+  if (isGuess && (areWithCustomer !== false || sinceEnd > LATE_MS)) return null;
   if (status === "CONFIRMED") {
-    const sinceEnd = now - Date.parse(checkOutDate ?? "");
-    const isLate = sinceEnd > 0 && sinceEnd < LATE_MS;
+    // Some stores never report that the bags are back. On the day itself, customers who have just
+    // picked them up would be alarmed, and for late ones the page says all they need.
+    const isLate = sinceEnd > (isGuess ? DAY_MS : 0) && sinceEnd < LATE_MS;
     if (place === "inside" || !(isLate || checkedOutAt)) return null;
   }
   const title = hasTitle && status ? titles[status] : undefined;
@@ -64,31 +66,45 @@ export function BagsInsideBanner({ reservation, hasTitle }: Props) {
             </>
           }
         />
-        {/* Nobody else tells the end of what only this device has seen begin. */}
-        {place === "unknown" && openedDoors.length > 0 && (
-          <HaveBags reservationId={reservation.id} />
+        {/* Nobody will ever report that these bags are out, so only the customer can say it. */}
+        {isGuess && (
+          <AnswerButton text={t("screen.confirmation.bagsWithMe")} onPress={sayWithCustomer} />
+        )}
+        {place === "unknown" && !isGuess && (
+          <HaveBags reservationId={reservation.id} onConfirm={sayWithCustomer} />
         )}
       </View>
     </View>
   );
 }
 
-/** Asks once more: afterwards the page doesn't lead to the store any longer. */
-function HaveBags({ reservationId }: { reservationId: string }) {
+function AnswerButton({ text, onPress }: { text: string; onPress: () => void }) {
+  return (
+    <Button
+      variant="ghost"
+      viewStyle={tw`-mt-3 ml-[21px] self-start`}
+      textStyle={tw`text-sm`}
+      onPress={onPress}
+    >
+      {text}
+    </Button>
+  );
+}
+
+interface HaveBagsProps {
+  reservationId: string;
+  onConfirm: () => void;
+}
+
+/** Asks once more, because the page won't show the way to the locker afterwards. */
+function HaveBags({ reservationId, onConfirm }: HaveBagsProps) {
   const { t } = useTranslation();
   const emptyDoors = useEmptiedDoors();
   const [isAsking, setIsAsking] = useState(false);
   const text = t("cmp.lockerOpenDoorButton.qrCodeStep.pickUp");
   return (
     <>
-      <Button
-        variant="ghost"
-        viewStyle={tw`-mt-3 ml-[21px] self-start`}
-        textStyle={tw`text-sm`}
-        onPress={() => setIsAsking(true)}
-      >
-        {text}
-      </Button>
+      <AnswerButton text={text} onPress={() => setIsAsking(true)} />
       <ResponsiveSlideIn
         name="HaveBagsModal"
         visible={isAsking}
@@ -101,7 +117,14 @@ function HaveBags({ reservationId }: { reservationId: string }) {
         }
         actions={
           <View style={tw`w-full gap-2`}>
-            <Button onPress={() => emptyDoors(reservationId)}>{text}</Button>
+            <Button
+              onPress={() => {
+                onConfirm();
+                emptyDoors(reservationId);
+              }}
+            >
+              {text}
+            </Button>
             <Button variant="ghost" onPress={() => setIsAsking(false)}>
               {t("cmp.lockerActionsModal.close")}
             </Button>

@@ -23,7 +23,7 @@ import { useNow } from "@tarvik/utils/useNow";
 interface Props {
   reservation: Reservation;
   onPressQRCode: () => void;
-  /** Absent for who may not change the booking. */
+  /** Absent if the person looking can't change the booking. */
   onPressEdit?: () => void;
 }
 
@@ -34,7 +34,7 @@ export function BookingInfo({ reservation, onPressQRCode, onPressEdit }: Props) 
   const isUPS = Boolean(store && isUPSStore(store));
   const isAtLocker = isLocker(checkInMethod);
   const hasSmallCode = hasCustomCode || (isManualCICO(reservation) && !isUPS);
-  // Without a code to scan, this one tells the store which booking it is.
+  // If there is no code to scan, the store finds the booking by this one.
   const isCodeWritten = isUPS || !(hasSmallCode || isAtLocker);
 
   return (

@@ -9,7 +9,7 @@ import { AlertBanner } from "@tarvik/rn-components/AlertBanner";
 import { Text } from "@tarvik/rn-components/Text";
 import { tw } from "@tarvik/theme/tw";
 
-/** So that nobody learns at the counter that there is something to pay. */
+/** Says how much is to be paid at the store, so that it is no surprise at the counter. */
 export function DirectPaymentBanner({ reservation }: { reservation: Reservation }) {
   const { t } = useTranslation();
   const { currency } = reservation;

@@ -29,7 +29,7 @@ export function GetSupport({
 }: Props) {
   const { t } = useTranslation();
   const mayPayThere = useAcceptsDirectPayments(reservation.store);
-  // Somebody has to have been there to be asked.
+  // Only customers who have been at the store can have been asked for cash there.
   const canReportCash =
     Boolean(reservation.checkedInAt) && !mayPayThere && !isLocker(reservation.checkInMethod);
   const rows = [

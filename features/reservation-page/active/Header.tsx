@@ -1,7 +1,7 @@
 import { useMemo } from "react";
 import { View } from "react-native";
 
-import { pictureUri, type Reservation, useCICODates } from "@/features/booking";
+import { hasPictures, pictureUri, type Reservation, useCICODates } from "@/features/booking";
 import { useReservationManagement } from "@/features/reservation";
 import { StorePicture } from "@/features/store";
 import { Trans } from "@tarvik/i18n/Trans";
@@ -24,7 +24,7 @@ interface Props {
   onGoBack: () => void;
 }
 
-/** The shop as it looks from the street, and what comes next there. */
+/** Shows the store's pictures and address, and when to drop off or pick up the bags. */
 export function Header({ reservation, onGoBack }: Props) {
   const { isReservationOwner } = useReservationManagement();
   const { store } = reservation;
@@ -61,12 +61,12 @@ export function Header({ reservation, onGoBack }: Props) {
   );
 }
 
-/** The store's pictures, the one that search shows in front. */
+/** The store's pictures. The one that the search shows comes first. */
 function usePictures(store: Reservation["store"]) {
   const first = store?.thumbnail?.externalId;
   const pictures = store?.pictures;
   return useMemo(() => {
-    if (!first) return [];
+    if (!first || !hasPictures()) return [];
     const ids = (pictures ?? []).map((picture) => picture?.externalId).filter(notEmpty);
     const inOrder = ids.includes(first) ? [first, ...ids.filter((id) => id !== first)] : ids;
     return inOrder.map((uuid) => ({
@@ -87,10 +87,11 @@ const texts = {
 } as const;
 
 function HeaderSubtitle({ reservation }: { reservation: Reservation }) {
-  // Today becomes yesterday while the page is open.
+  // Render again as time passes: after midnight, "today" would be wrong.
   useNow();
   const { checkInDate, checkOutDate } = useCICODates(reservation);
-  // A booking that isn't confirmed any more is shown here for the bags inside.
+  // If the booking isn't confirmed any more, it is only shown here because the bags are still
+  // inside.
   const isStored = reservation.checkedInAt || reservation.status !== "CONFIRMED";
   const step = isStored ? "pickUp" : "dropOff";
   const moment = step === "pickUp" ? checkOutDate : checkInDate;

@@ -22,10 +22,13 @@ import { useToast } from "@tarvik/rn-components/useToast";
 
 import { useAskCurrentPath } from "./useAskCurrentPath";
 
-/** The booking whose guest has gone to sign in first; the page may be drawn anew meanwhile. */
+/**
+ * The booking whose guest is signing in to write to the store. It is kept outside of the component,
+ * which may be mounted anew meanwhile.
+ */
 let awaitedId: string | undefined;
 
-/** Leads to the chat with the store, where there is one. */
+/** Opens the chat with the store, if it has one. */
 export function MessageStore({ reservation }: { reservation: Reservation }) {
   const { t } = useTranslation();
   const toast = useToast();
@@ -62,7 +65,7 @@ export function MessageStore({ reservation }: { reservation: Reservation }) {
     if (!isOffered || awaitedId !== reservationId) return;
     awaitedId = undefined;
     if (authenticated) void openChat();
-    // Once, when the guest is back from the sign-in.
+    // Only these values matter: the chat opens once, when the guest is back from the sign-in.
   }, [isOffered, reservationId, authenticated]);
 
   if (!isOffered) return null;

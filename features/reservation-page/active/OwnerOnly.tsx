@@ -5,16 +5,22 @@ import { useReservationManagement } from "@/features/reservation";
 import { useFailedQuery } from "@tarvik/query-cache/useFailedQuery";
 import { LoadFailed } from "@tarvik/rn-app/LoadFailed";
 
-// Browsers would still let the keyboard into what is only transparent.
+// With `opacity` alone, a browser's keyboard focus could still reach what is hidden.
 const hidden = { visibility: "hidden", opacity: 0 } as ViewStyle;
 
 interface Props {
-  /** Says so here when it can't be found out who looks; one place of a page is enough. */
+  /**
+   * Shows an error here if the app can't find out who is looking. Set it at one place of a page
+   * only.
+   */
   hasRetry?: boolean;
   children: ReactNode;
 }
 
-/** While it is open who looks, the room is kept, so that nothing below jumps. */
+/**
+ * Shows its children only to the booking's owner. Until the app knows who is looking, it reserves
+ * their room, so that nothing below jumps.
+ */
 export function OwnerOnly({ hasRetry = false, children }: Props) {
   const { isReservationOwner } = useReservationManagement();
   const profile = useFailedQuery("GetUserProfile");

@@ -61,7 +61,10 @@ interface Props {
   onPressLockersDoor: () => void;
 }
 
-/** A booking from its confirmation until the bags are back, whatever becomes of it meanwhile. */
+/**
+ * The page of a booking from its confirmation until the customer has the bags back, even if it is
+ * cancelled meanwhile.
+ */
 export const ReservationDetails = memo(function ReservationDetails({
   reservation,
   onBack,
@@ -75,13 +78,15 @@ export const ReservationDetails = memo(function ReservationDetails({
   const { isSharedReservation, personWhoShared } = useSharedReservation();
   const isOwner = isReservationOwner === true;
   const profile = useFailedQuery("GetUserProfile");
-  // Owners have a way to the team of their own, unless it can't be told that they are.
+  // Owners reach the support team through "Get support". If the app can't find out who is looking,
+  // that is hidden, so the card below helps instead.
   const isManaged = isOwner || (isReservationOwner === null && !profile.hasFailed);
   const place = whereAreBags(reservation, useOpenedDoors(reservation));
   const needsPerson = !isManaged && place !== "out";
   const rules = getChangeRules(reservation, { isOwner, isSharedView: isSharedReservation });
   const code = useRef<CodeHandle>(null);
-  // While the page is being read: the first press shouldn't wait for it.
+  // Load these screens while the customer reads the page, so that the first press doesn't have to
+  // wait.
   useEffect(() => {
     if (isOwner) GetHelpScreen.preload();
     if (rules.canCancel) CancelBookingScreen.preload();
@@ -187,12 +192,15 @@ interface CodeHandle {
   open: () => void;
 }
 
-/** Opened by a handle: drawing the whole page again would keep the code from the counter. */
+/**
+ * Opens by a handle instead of a prop. Otherwise the whole page would render again before the code
+ * shows, while the customer waits at the counter.
+ */
 function Code({ reservation, ref }: { reservation: Reservation; ref: Ref<CodeHandle> }) {
   const [isOpen, setIsOpen] = useState(false);
   const close = useCallback(() => setIsOpen(false), []);
   useImperativeHandle(ref, () => ({ open: () => setIsOpen(true) }), []);
-  // Leaving the screen closes it.
+  // Close the code when the customer leaves the screen.
   useScreenFocusEffect(() => close, [close]);
   return (
     <>
@@ -203,7 +211,7 @@ function Code({ reservation, ref }: { reservation: Reservation; ref: Ref<CodeHan
   );
 }
 
-/** Which of the two sheets about changes shows. */
+/** Tells which of the two sheets about changes is open. */
 function useChanges(isUpToStore: boolean) {
   const [shown, setShown] = useState<"edit" | "reception">();
   const open = useCallback(
@@ -216,7 +224,7 @@ function useChanges(isUpToStore: boolean) {
     [isUpToStore],
   );
 
-  // Back from the way to cancel, where the customer chose to change the booking instead.
+  // The customer has begun to cancel, and then chose to change the booking instead.
   const navigation = useMainNavigation();
   const { params } = useRouteParams<{ from?: string }>();
   const hasChosenToChange = params.from === "cancel";

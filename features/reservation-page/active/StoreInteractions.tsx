@@ -26,23 +26,26 @@ import { useNow } from "@tarvik/utils/useNow";
 import { MessageStore } from "./MessageStore";
 import { OwnerOnly } from "./OwnerOnly";
 
-/** A line like those above and below it. */
+/** The same text size as in the rows above and below. */
 const hours = tw`text-base leading-5`;
 
 type Store = NonNullable<Reservation["store"]>;
 
-/** The day whose hours count: the drop-off's, then the pick-up's, then today for who is late. */
+/**
+ * The day whose opening hours are shown: that of the drop-off, then that of the pick-up. Customers
+ * who are late see today's.
+ */
 function getNextVisit(reservation: Reservation, checkIn: DateTime, checkOut: DateTime) {
   const { checkedInAt, status, store } = reservation;
-  // Nobody drops anything off with a booking that isn't confirmed any more.
+  // If the booking isn't confirmed any more, nothing can be dropped off.
   if (!checkedInAt && status === "CONFIRMED") return checkIn;
   const today = storeNow(store as Store);
   return checkOut < today ? today : checkOut;
 }
 
 /**
- * The way to the store, its hours, a word with it. Each step away from the page draws that anew,
- * and a week of hours takes long enough to hold up the next screen.
+ * Shows the way to the store, its opening hours and its chat. This is memoized because the page
+ * renders again whenever the customer leaves it, and the opening hours would delay the next screen.
  */
 export const StoreInteractions = memo(({ reservation }: { reservation: Reservation }) => {
   const { t } = useTranslation();
@@ -55,20 +58,22 @@ export const StoreInteractions = memo(({ reservation }: { reservation: Reservati
   const parsedStore = useMemo(
     () =>
       parseStorageSpot({
-        // Whether others can still book there is none of this customer's business.
+        // This customer has booked already, so it doesn't matter whether the store takes further
+        // bookings.
         store: { ...store, displayStatus: DisplayStatus.Open },
         context: { checkIn, checkOut },
       }),
-    // Whether it is open goes by the clock, and is told in the language.
+    // `now` and `t` are needed, too: the result says whether the store is open, in the current
+    // language.
     // eslint-disable-next-line react-hooks/exhaustive-deps
     [store, checkIn, checkOut, now, t],
   );
 
-  const showWay = () => {
+  const openDirections = () => {
     const hasInstructions = Boolean(store.directions);
     Analytics.track(InteractionEvents.PressedGettingThereCTA, { hasInstructions });
     if (!hasInstructions) return getDirectionsForStore(store);
-    // A friend is still one after a reload there.
+    // Pass these on, so that after a reload the next screen still knows that a friend is looking.
     const { utm_source, friend } = params;
     const { id: reservationId } = reservation;
     navigation.navigate(AppRoute.Confirmation_GettingThere, { reservationId, utm_source, friend });
@@ -78,7 +83,7 @@ export const StoreInteractions = memo(({ reservation }: { reservation: Reservati
       <InteractionItem
         icon={<Navigation />}
         content={t("screen.bookingDetails.storeInteractions.gettingThere")}
-        onPress={showWay}
+        onPress={openDirections}
       />
       <Separator />
       <StoreOpeningHoursAccordion

@@ -23,7 +23,10 @@ interface Props {
   isLoggedIn: boolean;
 }
 
-/** Tells who isn't the booking's owner, or looks at it as others do, what this page is. */
+/**
+ * Explains the page to people who aren't the booking's owner, and to owners who see it as their
+ * friends do.
+ */
 export function TopBar({ isSharedReservation, personWhoShared, isLoggedIn }: Props) {
   const { t } = useTranslation();
   const { t: tApp } = useTranslation("rn-app");
@@ -60,11 +63,12 @@ export function TopBar({ isSharedReservation, personWhoShared, isLoggedIn }: Pro
     : [
         t("screen.bookingDetails.components.topBar.loggedOut.text"),
         t("screen.bookingDetails.components.topBar.loggedOut.cta"),
-        // Without the owner's address: whoever looks at the page would get it, and send codes there.
+        // Don't fill in the owner's email. Anybody with the link would read it, and could send
+        // sign-in codes to it.
         () =>
           navigation.navigate(AppRoute.Login, {
             returnRoute: askCurrentPath(),
-            // Many have booked with another address than the one that their phone knows.
+            // Many have booked with another email than that of the account on this phone.
             ...(authenticated && { asSomebodyElse: true }),
           }),
       ];
@@ -74,7 +78,7 @@ export function TopBar({ isSharedReservation, personWhoShared, isLoggedIn }: Pro
         style={tw`w-full max-w-[512px] flex-row items-center justify-between self-center py-1 pl-5`}
       >
         <Paragraph1 style={tw`my-1 shrink grow text-black`}>{text}</Paragraph1>
-        {/* The article is one of the messenger's. */}
+        {/* The messenger shows the article, so there must be one. */}
         {(!isSharedReservation || hasMessenger()) && (
           <Button variant="ghost" textStyle={tw`text-sm`} onPress={press}>
             {action}

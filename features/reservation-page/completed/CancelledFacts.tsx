@@ -29,7 +29,7 @@ const prices = [
 
 export function CostBreakdownCard({ reservation }: { reservation: Reservation }) {
   const { t } = useTranslation();
-  // Half of the prices would add up to a wrong total.
+  // If some prices are missing, the others would add up to a wrong total.
   if (!hasRequiredFields(reservation, prices)) return null;
   const { amount, bags, ...costs } = reservation;
   return (

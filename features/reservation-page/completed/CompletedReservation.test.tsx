@@ -56,7 +56,7 @@ const completed = {
   },
 } as unknown as Reservation;
 
-/** Each is a section that only some get to see. */
+/** Each text stands for a section that only some people see. */
 const sections = {
   address: "Carrer de Vallespir 45, Barcelona, 08014",
   way: "Getting there",
@@ -146,19 +146,19 @@ test.each<[string, boolean | null, Record<string, string>, string]>([
   expect(show()).toBe(`address costs ${own}`.trim());
 });
 
-test("nobody handed back the bags of a booking that was cancelled with them inside", () => {
+test("a booking that was cancelled with the bags inside doesn't say that they were handed back", () => {
   show({ status: "CANCELLED", checkedOutAt: null });
   expect(screen.getByText("Checked-in")).toBeVisible();
   expect(screen.queryByText("Checked-out")).toBeNull();
 });
 
-test("a friend finds bags that only the clock has checked in, whatever became of the booking", () => {
+test("a friend finds the way to bags that may still be inside, even if the booking is cancelled", () => {
   mockIsOwner = false;
   const fields = { status: "CANCELLED", checkedOutAt: null, checkInSource: "AUTO" };
   expect(show(fields)).toBe("address way costs reason chat");
 });
 
-test("tells when the bags really came, on the store's calendar", () => {
+test("shows the real day of the drop-off, in the store's time zone", () => {
   show({ checkedInAt: "2027-03-01T23:30:00Z" });
   expect(screen.getAllByText("Tue, Mar 2")).toHaveLength(2);
   expect(screen.getByText("3 Bags")).toBeVisible();

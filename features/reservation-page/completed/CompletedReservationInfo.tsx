@@ -11,7 +11,7 @@ import { getDate } from "@tarvik/utils/dateTexts";
 
 import { hasLockerDoors } from "../hasLockerDoors";
 
-/** What is left to know of a booking that is over. */
+/** The dates, bags and codes of a booking that is over. */
 export function CompletedReservationInfo({ reservation }: { reservation: Reservation }) {
   const { t } = useTranslation();
   const { isReservationOwner } = useReservationManagement();
@@ -19,7 +19,7 @@ export function CompletedReservationInfo({ reservation }: { reservation: Reserva
   const { reservationCode, user } = reservation;
   const count = reservation.bags ?? 0;
   const isAtLocker = hasLockerDoors(reservation);
-  // A booking that was cancelled may have only the dates that were planned.
+  // A cancelled booking may have only the planned dates. Don't say that the bags were checked in.
   const wasCheckedIn = !isAtLocker && Boolean(reservation.checkedInAt);
   const wasCheckedOut = !isAtLocker && Boolean(reservation.checkedOutAt);
 
@@ -54,7 +54,8 @@ export function CompletedReservationInfo({ reservation }: { reservation: Reserva
         <Separator style={tw`my-1`} />
         <Fact label={t("cmp.completedReservationInfo.bookingCode")} value={reservationCode} />
         {user?.email && isReservationOwner !== false ? (
-          // Its room is kept while it is open who looks; the address itself waits.
+          // Until the app knows who is looking, it reserves the room for the email, but doesn't
+          // show it.
           <Fact
             label={t("cmp.completedReservationInfo.email")}
             value={isReservationOwner ? user.email : ""}

@@ -17,7 +17,10 @@ import { tw } from "@tarvik/theme/tw";
 
 interface Props {
   reservation: Reservation;
-  /** The heading's; 1 where the page has no other, at which screen readers begin. */
+  /**
+   * The level of the heading. Use 1 if the page has no other heading, as screen readers begin
+   * there.
+   */
   level?: number;
 }
 
@@ -26,7 +29,7 @@ export function StorageSpotInfo({ reservation, level = 1 }: Props) {
   const navigation = useMainNavigation();
   const { store, status } = reservation;
   const tag = getReservationTagProps(reservation);
-  // Nobody goes there any more, unless the bags do wait.
+  // After a cancellation, the customer needs the address only if there may be bags inside.
   const isCancelled = status === "CANCELLED" && whereAreBags(reservation) === "out";
   const address = store && getDirectionsText(store);
 

@@ -20,7 +20,7 @@ import { ReservationsScreen } from "../lazyListScreen";
 import { ExcessChargeNote } from "./ExcessChargeNote";
 import { ReservationSummaryHeader } from "./ReservationSummaryHeader";
 
-/** Follows a booking that has just been made. */
+/** Shown right after a booking was made. */
 export function BookingConfirmedScreen() {
   const { t } = useTranslation();
   const navigation = useMainNavigation();

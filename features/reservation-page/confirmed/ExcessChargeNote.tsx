@@ -9,7 +9,10 @@ import { AlertBanner } from "@tarvik/rn-components/AlertBanner";
 import { Button } from "@tarvik/rn-components/Button";
 import { tw } from "@tarvik/theme/tw";
 
-/** Nobody has to find out from the bank that more was taken than the checkout said. */
+/**
+ * Says if the customer was charged more than the checkout had shown. They shouldn't have to learn
+ * that from their bank.
+ */
 export function ExcessChargeNote({
   reservation,
   style,

@@ -5,7 +5,7 @@ import { SuccessIllustration } from "@tarvik/rn-components/illustrations/Success
 import { Paragraph2, Title2 } from "@tarvik/rn-components/typography";
 import { tw } from "@tarvik/theme/tw";
 
-/** The good news above a confirmed booking. */
+/** Says that the booking is confirmed. */
 export function ReservationSummaryHeader({ subtitle }: { subtitle?: string }) {
   const { t } = useTranslation();
   return (

@@ -11,11 +11,11 @@ import { tw } from "@tarvik/theme/tw";
 
 interface Props {
   reservation: Reservation;
-  /** Where the texts stand. */
+  /** The key under which the texts are. */
   at: "screens.bookingConfirmed" | "screens.bookingDetails.components.downloadAppDesktop";
 }
 
-/** Tells the owner where the confirmation went, and sends it elsewhere. */
+/** Tells the owner where the confirmation was sent, and leads to sending it elsewhere. */
 export function EmailNote({ reservation, at }: Props) {
   const { t } = useTranslation();
   const navigation = useMainNavigation();
@@ -28,7 +28,7 @@ export function EmailNote({ reservation, at }: Props) {
     ? { texts: t(`${at}.emailSentTo`, { email }), action: t(`${at}.emailSentToCta`) }
     : { texts: t(`${at}.enterEmail`), action: t(`${at}.enterEmailCta`) };
   return (
-    // Its room is kept while it is open who looks; the address itself waits.
+    // Until the app knows who is looking, it reserves the room for the email, but doesn't show it.
     <View style={tw`min-h-11 items-center justify-center gap-0.5`}>
       {isReservationOwner && (
         <>

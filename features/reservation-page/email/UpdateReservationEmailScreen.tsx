@@ -110,14 +110,15 @@ function EmailForm({ onGoBack }: { onGoBack: () => void }) {
   );
 }
 
-/** An account that was made with a mistyped address gets the right one along with its mail. */
+/** If the account was made with a mistyped email, this corrects it, too. */
 function useCorrectAccount() {
   const { reservation } = useReservation();
   const { user, updateUser } = useUser();
   return (email: string) => {
     const isMadeWithIt = isSameEmail(user.email, reservation?.user?.email ?? "");
     if (!isMadeWithIt || user.id !== reservation?.userId || !isMeantEmail(email, user)) return;
-    // It may belong to another account, whose owner has the mail now.
+    // The update fails if the email belongs to another account. The confirmation has been sent all
+    // the same.
     updateUser({ email }).catch(nop);
   };
 }

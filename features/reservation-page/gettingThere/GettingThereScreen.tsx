@@ -44,7 +44,7 @@ export function GettingThereScreen() {
   );
 }
 
-/** The way to the store: on the map, as an address and in the store's own words. */
+/** Shows where the store is: on a map, by its address, and in the store's own words. */
 function GettingThere() {
   const { t } = useTranslation();
   const navigation = useMainNavigation();
@@ -53,7 +53,7 @@ function GettingThere() {
   if (!reservation) return <ReservationPending onGoBack={goBack} />;
   const { id: reservationId, store } = reservation;
 
-  const showWay = (event: string) => {
+  const openDirections = (event: string) => {
     Analytics.track(event);
     if (store) getDirectionsForStore(store);
   };
@@ -68,13 +68,13 @@ function GettingThere() {
           <>
             <StaticMap
               store={store}
-              onPress={() => showWay(InteractionEvents.PressedOpenMapsFromMap)}
+              onPress={() => openDirections(InteractionEvents.PressedOpenMapsFromMap)}
             />
             <View style={tw`gap-1`}>
               <Title5 level={2}>{t("screens.gettingThere.addressTitle")}</Title5>
               <Paragraph1
                 accessibilityRole="link"
-                onPress={() => showWay(InteractionEvents.PressedOpenMapsFromAddress)}
+                onPress={() => openDirections(InteractionEvents.PressedOpenMapsFromAddress)}
                 style={tw`underline`}
               >
                 {getAddress(store)}
@@ -123,7 +123,8 @@ function StaticMap({ store, onPress }: { store: Store; onPress: () => void }) {
       style={tw`h-60 items-center justify-center overflow-hidden rounded-xl bg-neutral-300`}
     >
       <Image contentFit="cover" source={source} style={tw`absolute inset-0`} />
-      {/* Its tip is in the middle. Without a box of its own, browsers draw it below the picture. */}
+      {/* The padding puts the pin's tip on the middle of the map. Without this view around it,
+          browsers would draw the pin below the picture. */}
       <View style={tw`pb-9`}>
         <MapPin size={40} {...tw`text-primary`} fill="white" />
       </View>

@@ -12,7 +12,7 @@ interface Props {
   maxNumberOfCharacters?: number;
 }
 
-/** The beginning of a long text, and the rest on request. */
+/** Shows the beginning of a long text, and the rest after a press. */
 export function Truncate({ text, maxNumberOfCharacters = 200 }: Props) {
   const { t } = useTranslation();
   const [isExpanded, setIsExpanded] = useState(false);

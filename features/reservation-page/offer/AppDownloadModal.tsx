@@ -19,10 +19,10 @@ import { getMobileWebOS } from "@tarvik/utils/getMobileWebOS";
 
 import { StoreBadges } from "./StoreBadges";
 
-/** How to get the app: from its store on a phone, by a link to the phone on any other device. */
+/** Offers the app: a phone opens its app store, any other device sends a link to a phone. */
 export function AppDownloadModal({ onDismiss }: { onDismiss: () => void }) {
   const { t } = useTranslation();
-  // The page's own: what is told within the sheet goes with it.
+  // This is the page's toast. One inside the sheet would disappear with it.
   const toast = useToast();
   const phone = getMobileWebOS();
   return (
@@ -54,13 +54,14 @@ export function AppDownloadModal({ onDismiss }: { onDismiss: () => void }) {
   );
 }
 
-/** Of the whole service. */
+/** The average rating of the whole service. */
 function AverageRating() {
   const { data } = useGetRatingQuery();
   const format = useFormatDecimals({ minDecimalPlaces: 1, maxDecimalPlaces: 1 });
   const rating = data?.aggregateRating?.averageRating;
   return (
-    // Its room is kept until it is there, or the field would move away from under a finger.
+    // Reserves the height until the rating is loaded. Otherwise the field below would move away
+    // from under a finger.
     <View style={tw`min-h-6 flex-row items-center gap-2`}>
       {data && (
         <>
@@ -73,7 +74,7 @@ function AverageRating() {
 }
 
 interface SendProps {
-  /** Also when the sheet has been closed meanwhile. */
+  /** Called even if the sheet has been closed meanwhile. */
   tellSent: () => void;
   onSent: () => void;
 }
@@ -84,7 +85,7 @@ function SendAppToPhone({ tellSent, onSent }: SendProps) {
   const knownNumber = useUserMaybe()?.phone;
   const [phone, setPhone] = useState<PhoneNumberValue>();
   const [wasSubmitted, setWasSubmitted] = useState(false);
-  // The second press of two comes before the button shows that it is busy.
+  // A double press comes before the button shows that it is busy.
   const isSending = useRef(false);
   const { mutate, isPending, isError } = useRequestAppBySmsMutation({
     onSuccess: tellSent,

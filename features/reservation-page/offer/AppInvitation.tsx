@@ -1,4 +1,4 @@
-/** Only browsers invite to get the app. */
+/** Only the web build invites people to get the app. */
 export function AppInvitation(_props: { isBlocked: boolean }) {
   return null;
 }

@@ -14,7 +14,7 @@ import { useIsCodeOnShow } from "../codeOnShow";
 import { StoreBadges } from "./StoreBadges";
 import { usePhoneAddress } from "./usePhoneAddress";
 
-/** Beside the booking in a wide window: how to have it in one's pocket. */
+/** Stands beside the booking in a wide window, and tells how to have it on a phone. */
 export function AppOffer({ reservation }: { reservation: Reservation }) {
   const { t } = useTranslation();
   const phoneAddress = usePhoneAddress(reservation);

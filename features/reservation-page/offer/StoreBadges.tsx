@@ -9,7 +9,7 @@ import { tarvikAppUrls } from "@tarvik/utils/app";
 const names = { ios: "App Store", android: "Google Play" };
 type Phone = keyof typeof names;
 
-/** Only stores that have the app. */
+/** Links to the app stores that have the app. */
 export function StoreBadges({ phones = ["ios", "android"] }: { phones?: Phone[] }) {
   const stores = phones.filter((phone) => tarvikAppUrls[phone]);
   if (stores.length === 0) return null;

@@ -6,8 +6,8 @@ import { AppRoute } from "@tarvik/navigation/appRoute";
 import { replacePathParams } from "@tarvik/navigation/replacePathParams";
 
 /**
- * Opens the booking on another device of its owner. A guest's link carries what makes that person
- * the owner there, so it must not pass through a service for short links.
+ * The address that opens the booking on the owner's phone. For guests, it contains the nonce that
+ * makes them the owner there, so no service for short links may see it.
  */
 export function usePhoneAddress({ id, userId }: Pick<Reservation, "id" | "userId">) {
   const { language } = useLocale();

@@ -4,17 +4,19 @@ import { StayReview } from "@/features/reviews";
 
 interface Props {
   reservation: Reservation;
-  /** With the card that shows the review, or invites to write one. */
+  /** Also show the card with the review, or with the invitation to write one. */
   hasCard: boolean;
-  /** The stay was not over when the page was opened: its end asks for a review by itself. */
+  /**
+   * The stay wasn't over when the page was opened. The app asks for a review as soon as it ends.
+   */
   wasLive: boolean;
-  /** Somebody came here to write it. */
+  /** The customer came here to write the review. */
   opensAtOnce: boolean;
   /** Something else is open above the page. */
   isCovered?: boolean;
 }
 
-/** How the stay was: for whoever booked it, once the bags are back. */
+/** Asks the person who booked how the stay was, once the bags are back. */
 export function PostStayReview({ reservation, isCovered = false, ...props }: Props) {
   const { isReservationOwner } = useReservationManagement();
   const { isSharedReservation } = useSharedReservation();

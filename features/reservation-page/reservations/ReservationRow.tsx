@@ -16,7 +16,7 @@ import { awaitsReview, type ListedReservation } from "./listedReservations";
 interface Props {
   reservation: ListedReservation;
   onPress: () => void;
-  /** Opens the booking where its review is written. */
+  /** Opens the booking's page, where the review is written. */
   onPressReview: () => void;
 }
 
@@ -82,10 +82,10 @@ function useLabels(reservation: ListedReservation) {
 
 function Fact({ label, lines }: { label: string; lines: string[] }) {
   return (
-    // From card to card, each stands under its like.
+    // The minimum width lines the facts up from card to card.
     <View style={tw`min-w-[28%] shrink grow`}>
       <Caption style={tw`mb-0.5 text-neutral-800`}>{label}</Caption>
-      {/* Without a date, its day and its time are the same dash. */}
+      {/* If there is no date, the day and the time are the same dash. Show it once. */}
       {[...new Set(lines)].map((line) => (
         <Label2 key={line}>{line}</Label2>
       ))}

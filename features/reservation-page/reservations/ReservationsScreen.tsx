@@ -100,7 +100,8 @@ function NoReservations() {
         {t("cmp.reservations.reservationListEmpty.cta")}
       </Button>
       {!authenticated && (
-        // What was booked on another device, or paid before its reply got lost.
+        // Signing in also shows bookings that were made on another device, or paid though the reply
+        // was lost.
         <Button
           onPress={() =>
             navigation.navigate(AppRoute.Login, { returnRoute: AppRoute.Reservations })

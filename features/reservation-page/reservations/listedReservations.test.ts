@@ -3,7 +3,7 @@ import { awaitsReview, type ListedReservation, toListedReservations } from "./li
 const booking = (id: string, fields: Partial<ListedReservation>) =>
   ({ id, status: "CONFIRMED", ...fields }) as ListedReservation;
 
-test("lists bookings that came about by their real drop-off, the latest first", () => {
+test("lists bookings that were once confirmed, the latest real drop-off first", () => {
   const list = toListedReservations([
     booking("planned", { checkInDate: "2026-12-20T12:00:00+01:00" }),
     booking("dropped off early", {
@@ -13,7 +13,7 @@ test("lists bookings that came about by their real drop-off, the latest first", 
     booking("cancelled", { status: "CANCELLED", checkInDate: "2026-12-21T09:00:00Z" }),
     booking("unpaid", { status: "TIMED_OUT", checkInDate: "2026-12-22T09:00:00Z" }),
     booking("on its way", { status: "PROCESSING", checkInDate: "2026-12-22T09:00:00Z" }),
-    // Known to the account and to the device.
+    // Both the account and the device know this one.
     booking("planned", { checkInDate: "2026-12-20T12:00:00+01:00" }),
   ]);
 

@@ -6,7 +6,7 @@ export type ListedReservation = NonNullable<
 
 const listedStatuses = ["CONFIRMED", "CANCELLED", "CANCELLATION_REQUESTED", "NO_SHOW"];
 
-/** The bags are back, and nobody has said how it was. */
+/** Whether the bags are back, but no review is written yet. */
 export const awaitsReview = ({ status, checkedOutAt, review }: ListedReservation) =>
   Boolean(checkedOutAt && review && !review.completedAt) &&
   status !== "CANCELLED" &&
@@ -15,7 +15,7 @@ export const awaitsReview = ({ status, checkedOutAt, review }: ListedReservation
 const dropOffOf = ({ checkedInAt, checkInDate }: ListedReservation) =>
   Date.parse(checkedInAt ?? checkInDate ?? "") || 0;
 
-/** Bookings that came about, each once, the latest drop-off first. */
+/** Lists each booking that was once confirmed, the latest drop-off first. */
 export const toListedReservations = (reservations: ListedReservation[]) =>
   reservations
     .filter(({ id }, index) => reservations.findIndex((other) => other.id === id) === index)

@@ -69,7 +69,7 @@ test.each([
   await waitFor(() => expect(listed()).toEqual(expected));
 });
 
-test("a guest's booking doesn't pass for all there is while the account's don't load", async () => {
+test("shows no list while the account's bookings don't load, rather than a guest's alone", async () => {
   accountReply = () => Response.json({ errors: [{ message: "unknown" }] });
   const listed = await open(true);
   const guests = { queryKey: ["GetReservations"] };
@@ -80,7 +80,7 @@ test("a guest's booking doesn't pass for all there is while the account's don't 
   expect(listed()).toEqual([]);
 });
 
-test("a guest's booking that was made longer elsewhere stays on the device until its new end", async () => {
+test("a guest's booking that another device has extended is kept until its new end", async () => {
   const listed = await open(false);
   await waitFor(() => expect(listed()).toEqual(["guest", "both"]));
   await waitFor(async () => {

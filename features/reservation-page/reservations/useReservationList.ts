@@ -13,13 +13,14 @@ import { notEmpty } from "@tarvik/utils/notEmpty";
 import { type ListedReservation, toListedReservations } from "./listedReservations";
 
 /**
- * The account's bookings and those made on this device as a guest: with another address, or before
- * the sign-in, the account doesn't know them.
+ * The bookings of the account, and those made on this device as a guest. The account doesn't know
+ * these if they were made with another email, or before the sign-in.
  */
 export function useReservationList() {
   const { authenticated } = useAuth();
   const { reservationNonces, hasLoadedNonces, updateNonceData } = useReservationNonces();
-  // Also those that go with the account: a link may have brought another account's booking here.
+  // Ask for the account's bookings as well: a link may have brought one of another account to this
+  // device.
   const reservationIds = Object.keys(reservationNonces);
   const hasGuestBookings = reservationIds.length > 0;
 
@@ -29,7 +30,8 @@ export function useReservationList() {
   const ownFailure = useFailedQuery("GetUserReservations");
   const guestFailure = useFailedQuery("GetReservations");
 
-  // The tab bar refreshes an account's bookings. A first load that is under way is joined.
+  // The tab bar refreshes the account's bookings, so refresh only the guest's here. If they are
+  // still loading, this doesn't start again.
   const { refetch } = guest;
   useScreenFocusEffect(() => {
     if (hasGuestBookings) void refetch({ cancelRefetch: false });
@@ -37,13 +39,15 @@ export function useReservationList() {
 
   const ownFound = authenticated ? own.data : undefined;
   const guestFound = hasGuestBookings ? guest.data : undefined;
-  // A stay made longer on another device must not vanish from this one with the bags in the store.
+  // If another device has extended a stay, keep its booking here for longer, too. Otherwise it
+  // would disappear while the bags are in the store.
   useEffect(() => {
     const found = (guestFound?.reservations ?? []).filter(notEmpty);
     for (const each of found) updateNonceData(each.id, each, getStay(each));
     void keepListedBookings(found);
   }, [guestFound, updateNonceData]);
-  // Without the account's, a guest's alone would look like all there is.
+  // While the account's bookings are missing, don't show the guest's alone: people would think that
+  // they are all.
   const isIncomplete = authenticated && !ownFound;
   const isAwaited = isIncomplete || (hasGuestBookings && !guestFound);
   const allKept = useKeptBookings();
@@ -56,17 +60,21 @@ export function useReservationList() {
     return toListedReservations(list.filter(Boolean) as ListedReservation[]);
   }, [isIncomplete, ownFound, guestFound, kept]);
 
-  // What stands at another store by now must not read "cancelled", nor "no bookings".
+  // The back end shows moved bookings as cancelled. Leave them out until the app knows where they
+  // are.
   const moved = useSoughtBookings();
   const reservations = listed.filter((reservation) => !moved.isSought(reservation));
   const isMissing = reservations.length < listed.length;
 
   return {
     reservations,
-    /** In milliseconds, while only the device tells some of them. */
+    /**
+     * When the device last saw the oldest of them, in milliseconds. Set while some come only from
+     * the device's storage.
+     */
     keptAt: kept?.length ? Math.min(...kept.map(({ at }) => at)) : undefined,
     refresh: () =>
-      Promise.all([ownFailure.retry(), guestFailure.retry(), isMissing && moved.lookAgain()]),
+      Promise.all([ownFailure.retry(), guestFailure.retry(), isMissing && moved.retry()]),
     isFetching: own.isFetching || guest.isFetching,
     isLoading:
       !hasLoadedNonces || own.isLoading || guest.isLoading || (isMissing && !moved.hasFailed),

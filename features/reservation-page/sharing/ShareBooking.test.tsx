@@ -57,7 +57,7 @@ test("before the back end answers, the device makes a link that opens the shared
     expect(target.searchParams.getAll("utm_source")).toEqual(["share_reservation_link"]);
     expect(target.searchParams.get("friend")).toBe("Zoë & Tom");
   }
-  // Whoever opens it must not take over the owner's identity.
+  // The link must not let its reader act as the owner.
   expect(sharedLink().href).not.toContain("U1");
   expect(mockQuestion).toHaveBeenLastCalledWith(
     expect.objectContaining({

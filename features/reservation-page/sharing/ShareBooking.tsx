@@ -12,7 +12,7 @@ import { FAB } from "@tarvik/rn-components/FAB";
 import { ShareReservationModal } from "./ShareReservationModal";
 import { useGenerateShareReservationLink } from "./useGenerateShareReservationLink";
 
-/** Sends the booking to somebody who brings or fetches the bags instead. */
+/** Shares the booking with somebody who drops off or picks up the bags instead. */
 export function ShareBooking({ reservation }: { reservation: Reservation }) {
   const { t } = useTranslation();
   const { params } = useRouteParams<{ utm_source?: string; utm_medium?: string }>();

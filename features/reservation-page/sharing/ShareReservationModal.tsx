@@ -14,7 +14,10 @@ interface Props {
   onDismiss: () => void;
 }
 
-/** Whoever has the link can fetch the bags: said to those who come from a mail's share button. */
+/**
+ * Warns that anybody with the link can pick up the bags. Shown to people who come from the share
+ * button in a mail.
+ */
 export function ShareReservationModal({ visible, isBusy, onPress, onDismiss }: Props) {
   const { t } = useTranslation();
   return (

@@ -5,17 +5,21 @@ import { generateDeepLink } from "@tarvik/deep-links/generateDeepLink";
 import { useRouteParams } from "@tarvik/navigation/useRouteParams";
 import { App } from "@tarvik/utils/app";
 
-/** The link that shows the booking to a friend, and whether a mail's share button led here. */
+/**
+ * Makes the link that shows the booking to a friend. `fromEmail` tells whether the share button in
+ * a mail led here.
+ */
 export function useGenerateShareReservationLink({ reservation }: { reservation: Reservation }) {
   const { params } = useRouteParams<{ from?: string }>();
   const fromEmail = params.from === "share-from-email";
 
-  // The app opens the path as it is. Without the source it would ask the friend to log in.
+  // The path needs `utm_source`, or the app would ask the friend to sign in.
   const query = new URLSearchParams({
     friend: reservation.user?.firstName ?? "",
     utm_source: SHARED_RESERVATION_SOURCE,
   });
-  // Not every reader takes a plus for a blank: the friend would see "Mary+Ann's booking".
+  // Not everything that reads the link takes a plus for a blank. The friend would see "Mary+Ann's
+  // booking".
   const path = `/confirmation/${reservation.id}?${query.toString().replaceAll("+", "%20")}`;
   const attributionParams = {
     utmSource: SHARED_RESERVATION_SOURCE,
@@ -26,7 +30,7 @@ export function useGenerateShareReservationLink({ reservation }: { reservation: 
 
   return {
     fromEmail,
-    // Nobody waits for the back end's shorter one.
+    // The back end's link is shorter. If it isn't there yet, don't wait for it.
     shareReservationLink:
       data?.deepLink || generateDeepLink({ app: App.Customer, path, attributionParams }),
   };

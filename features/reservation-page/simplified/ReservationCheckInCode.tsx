@@ -18,7 +18,7 @@ interface Props {
   hasSeparator?: boolean;
 }
 
-/** The code for the counter: to scan where the store can, else to read. */
+/** Shows the code for the counter, as a picture if the store can scan it. */
 export function ReservationCheckInCode({ reservation, hasSeparator }: Props) {
   const { t } = useICUTranslation();
   const { store, pin, reservationCode, checkInMethod } = reservation;
@@ -31,7 +31,7 @@ export function ReservationCheckInCode({ reservation, hasSeparator }: Props) {
     );
   }
   if (!isManualCICO(reservation) || !pin) {
-    // Without a code to scan, this one tells the store which booking it is.
+    // If there is no code to scan, the store finds the booking by this one.
     const title = t("cmp.completedReservationInfo.bookingCode");
     return (
       <ReservationSummaryListItem title={title}>
@@ -46,7 +46,7 @@ export function ReservationCheckInCode({ reservation, hasSeparator }: Props) {
       hasSeparator={hasSeparator}
       label={t("cmp.reservationSummary.reservationSummaryList.reservationCheckInCode.pin", { pin })}
     >
-      {/* The page's only code: it has to be large enough for scanners. */}
+      {/* This page has no larger code to open, so this one must be large enough for scanners. */}
       <BookingQRCode reservation={reservation} size={220} utmSource="simplified-booking-details" />
     </LabeledCode>
   );

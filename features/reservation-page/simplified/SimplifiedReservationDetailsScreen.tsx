@@ -25,11 +25,14 @@ import { ConfirmedOnly } from "../ConfirmedOnly";
 import { ReservationSummaryHeader } from "../confirmed/ReservationSummaryHeader";
 import { ReservationCheckInCode } from "./ReservationCheckInCode";
 
-/** Says nothing about who made the booking: whoever opened the link would become that person. */
+/**
+ * This link must not name the person who made the booking, or its reader would be taken for that
+ * person.
+ */
 const getAppLink = (reservationId: string) =>
   `https://${DEFAULT_APPSFLYER_HOST}/A49J/?deep_link_value=%2Fs%2Fconfirmation%2F${reservationId}`;
 
-/** A booking for people without the app; links from outside lead here. */
+/** Shows a booking to people without the app. Links from other services lead here. */
 export function SimplifiedReservationDetailsScreen() {
   return (
     <SafeAreaView style={tw`w-full flex-1 bg-white`}>
@@ -52,7 +55,7 @@ function Summary({ reservation }: { reservation: Reservation }) {
     <BookingColumn
       actions={
         <>
-          {/* Doors open only there. */}
+          {/* Locker doors can only be opened on the booking's own page. */}
           {hasDoors && (
             <Button
               onPress={() =>

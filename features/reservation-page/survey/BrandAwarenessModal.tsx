@@ -29,7 +29,7 @@ const sources = {
 
 type Source = keyof typeof sources;
 
-/** In another order for everybody, so that none gets the answers of who presses the first one. */
+/** The order is random for each person, or the first answer would be picked too often. */
 function shuffle() {
   const drawn = (Object.keys(sources) as Source[])
     .filter((source) => source !== "other")

@@ -28,7 +28,7 @@ test("asks once per device, never over an open code, and sends one whole answer"
   await settle();
   expect(question()).toBeNull();
 
-  // The code is opened while the question is still on its way.
+  // Here the customer opens the code while the survey is still loading.
   mockWhileLoading.mockImplementation(() => screen.rerender(<BrandAwarenessSurvey isBlocked />));
   screen.rerender(<BrandAwarenessSurvey isBlocked={false} />);
   await waitFor(() => expect(mockWhileLoading).toHaveBeenCalled(), { timeout: 20_000 });

@@ -9,17 +9,17 @@ import { Persistency, PersistencyKeys } from "@tarvik/storage/persistency";
 
 type Modal = ComponentType<{ visible: boolean; onDismiss: () => void }>;
 
-/** The stored mark of a device that has been asked. */
+/** What the device stores once its user has been asked. */
 const SEEN = "0";
 
-/** Asks once per device, after its first booking, how somebody came to know us. */
+/** Asks once per device, after its first booking, how the customer heard of us. */
 export function BrandAwarenessSurvey({ isBlocked }: { isBlocked: boolean }) {
   const { params } = useRouteParams<{ from?: string }>();
   const [isDownloadOffered, isFlagLoaded] = useFeatureFlag(
     FeatureFlag.ConfirmationAppDownloadModal,
   );
   const [Modal, setModal] = useState<Modal>();
-  // Whoever stands at the lockers already has no time for it.
+  // Customers who are already at the lockers have no time for a survey.
   const isBusy = useIsOtherOverlayOpen("BrandAwarenessModal") || isBlocked;
   const isDue = params.from === "booking" && isFlagLoaded && !isDownloadOffered && !isBusy;
 
@@ -30,12 +30,13 @@ export function BrandAwarenessSurvey({ isBlocked }: { isBlocked: boolean }) {
       const mark = await Persistency.getItem(PersistencyKeys.SHOW_BRAND_AWARENESS_MODAL);
       if (mark === SEEN || !isCurrent) return;
       const { BrandAwarenessModal } = await import("./BrandAwarenessModal");
-      // On a slow network somebody has opened their code by now.
+      // On a slow network, the customer may have opened the booking's code by now.
       if (!isCurrent) return;
       setModal(() => BrandAwarenessModal);
       await Persistency.setItem(PersistencyKeys.SHOW_BRAND_AWARENESS_MODAL, SEEN);
     };
-    // Without the device's storage it asks never, or once more; without its code, another time.
+    // If the device can't store anything, it asks never or once more. If the code doesn't load, it
+    // asks after another booking.
     askOnce().catch(() => undefined);
     return () => {
       isCurrent = false;

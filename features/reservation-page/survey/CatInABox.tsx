@@ -2,7 +2,7 @@ import { Circle, Path, Rect, type SvgProps } from "react-native-svg";
 
 import { ink, Line, Scene, Shadow } from "@tarvik/rn-components/illustrations/parts";
 
-/** Somebody who found a place by themselves. */
+/** The drawing above the survey: a cat that has found a box by itself. */
 export function CatInABox(props: SvgProps) {
   return (
     <Scene {...props}>

@@ -47,7 +47,7 @@ function HowItWorks({ reservation, onGoBack }: Props) {
   const steps = useSteps(reservation);
   const [isCodeShown, setIsCodeShown] = useState(false);
   const isAtLocker = isLocker(reservation.checkInMethod);
-  // Without the bags inside, no store takes the code of a booking that isn't confirmed.
+  // If the booking isn't confirmed and the bags aren't inside, no store accepts the code.
   const isOfUse = ["active", "bagsInside"].includes(pickView(reservation));
   const hasCode = !isAtLocker && isManualCICO(reservation) && isOfUse;
 

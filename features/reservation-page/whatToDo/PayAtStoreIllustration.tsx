@@ -2,7 +2,7 @@ import { Circle, Path, Rect, type SvgProps } from "react-native-svg";
 
 import { ink, Line, Scene } from "@tarvik/rn-components/illustrations/parts";
 
-/** Notes and a coin on a counter. */
+/** A drawing of bank notes and a coin on a counter. */
 export function PayAtStoreIllustration(props: SvgProps) {
   return (
     <Scene {...props}>

@@ -30,7 +30,7 @@ const step = (
   illustrationStyle: tw`h-12 w-12`,
 });
 
-/** What the customer does at the store, one thing after the other. */
+/** Lists what the customer does at the store, step by step. */
 export function useSteps(reservation: Reservation) {
   const lockerSteps = useLockerSteps();
   const storeSteps = useStoreSteps(reservation);
@@ -95,7 +95,7 @@ function useStoreSteps(reservation: Reservation) {
   return steps;
 }
 
-/** Some of these stores want to read how it works themselves. */
+/** Some parcel shops want to read how this works, so the text links to a page for them. */
 function UPSInstructions() {
   const hasSheet = hasOwnPage("parcel-shops");
   const openSheet = () =>

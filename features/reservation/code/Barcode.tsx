@@ -7,22 +7,22 @@ import { tw } from "@tarvik/theme/tw";
 
 import { modulesToPath } from "./modulesToPath";
 
-/** What scanners want on either side, in modules. */
+/** The white space that scanners need on either side, in modules. */
 const QUIET_ZONE = 10;
 
 interface Props {
   value: string | null | undefined;
-  /** Of the bars, without the white on either side. */
+  /** The width of the bars, without the white space beside them. */
   maxWidth?: number;
   height?: number;
-  /** Of one module; narrower where the bars would exceed `maxWidth`. */
+  /** The width of one module. It is smaller if the bars would be wider than `maxWidth`. */
   barWidth?: number;
   color?: string;
   backgroundColor?: string;
   style?: StyleProp<ViewStyle>;
 }
 
-/** Nothing for a text that has no such code: the screen shows it in letters, too. */
+/** Returns nothing if the text has no such code. The screen also shows it in letters. */
 function encode(value: Props["value"]): boolean[] {
   if (!value) return [];
   try {

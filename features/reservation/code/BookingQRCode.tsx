@@ -11,13 +11,13 @@ interface Props {
   utmSource?: string;
 }
 
-/** What the store's staff scan to find the booking. */
+/** The code that the store's staff scan to find the booking. */
 export function BookingQRCode({ reservation, size, utmSource = "customer_app_android" }: Props) {
   const customCode = useCustomQrCode(reservation);
   return <QRCode size={size} value={customCode ?? getCounterAddress(reservation, utmSource)} />;
 }
 
-/** A code that the back end gave this booking in place of the usual one, where that is in use. */
+/** The code that the back end gave this booking instead of the usual one, if that feature is on. */
 export function useCustomQrCode({ customQrCode }: Pick<Reservation, "customQrCode">) {
   const [isOn, isLoaded] = useFeatureFlag(FeatureFlag.ExcessBaggageQRCode);
   return isLoaded && isOn && customQrCode ? customQrCode : undefined;

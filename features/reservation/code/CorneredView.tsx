@@ -24,7 +24,7 @@ const corners = [
   },
 ] as const;
 
-/** Marks the corners around a code, as a scanner's window does. */
+/** Marks the four corners around a code, like the window of a scanner. */
 export function CorneredView({ children }: { children: ReactNode }) {
   const mark = { width: SIZE, height: SIZE, borderColor: theme.color("mint-600") };
   return (

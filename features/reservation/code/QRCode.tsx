@@ -3,10 +3,12 @@ import { encode } from "uqr";
 
 import { modulesToPath } from "./modulesToPath";
 
-/** What scanners want around a code, in modules. */
+/** The white space that scanners need around a code, in modules. */
 const QUIET_ZONE = 4;
 
-/** A page's small code and the big one that it opens are the same. */
+/**
+ * Keeps the last code, because a page's small code and the large one that it opens are the same.
+ */
 let last: { value: string; path: string; modules: number } | undefined;
 
 function draw(value: string) {
@@ -18,11 +20,11 @@ function draw(value: string) {
 
 interface Props {
   value: string;
-  /** With the white edge. */
+  /** Includes the white edge. */
   size: number;
 }
 
-/** Black on white, whatever is around it: scanners read nothing else for sure. */
+/** The code is always black on white, as some scanners read nothing else. */
 export function QRCode({ value, size }: Props) {
   const { path, modules } = draw(value);
   return (

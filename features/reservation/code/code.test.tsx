@@ -11,7 +11,7 @@ jest.mock("expo-brightness", () => ({
   restoreSystemBrightnessAsync: jest.fn(async () => {}),
 }));
 
-/** Paints the path's rectangles, so many pixels a module. */
+/** Paints the rectangles of the path. A module is `scale` pixels wide. */
 function paint(path: string, modules: number, scale: number) {
   const side = modules * scale;
   const pixels = new Uint8ClampedArray(side * side * 4).fill(255);
@@ -25,7 +25,7 @@ function paint(path: string, modules: number, scale: number) {
   return { pixels, side };
 }
 
-test("what is drawn reads as what was meant", () => {
+test("a scanner reads the text from the drawn code", () => {
   const text = "https://stores.example/bookings?id=a%26b&pin=0042";
   const { data } = encode(text, { border: 4 });
   const { pixels, side } = paint(modulesToPath(data), data.length, 4);

@@ -1,9 +1,9 @@
-/** The one symbology in use; the package's own types only know its way to draw on a page. */
+/** Types for the only kind of barcode in use. The package's own types don't cover it. */
 declare module "jsbarcode/bin/barcodes/CODE128/CODE128_AUTO" {
   export default class Code128 {
     constructor(value: string, options: object);
     valid(): boolean;
-    /** One character a module, "1" for a bar. */
+    /** One character for each module, "1" for a bar. */
     encode(): { data: string };
   }
 }

@@ -1,4 +1,7 @@
-/** Draws the dark modules of a code, one unit each. Joined in rows: seams between them would show. */
+/**
+ * Draws the dark modules of a code, each one unit large. Neighbours in a row are one rectangle, or
+ * thin lines would show between them.
+ */
 export function modulesToPath(rows: readonly (readonly boolean[])[]) {
   const path: string[] = [];
   for (const [y, row] of rows.entries()) {

@@ -3,7 +3,10 @@ import { useEffect } from "react";
 
 import { Datadog } from "@tarvik/datadog/datadog";
 
-/** Changes follow one another, so that a late "bright" never outlives its code. */
+/**
+ * Each change waits for the one before. Otherwise a late "bright" could come after the code is
+ * gone.
+ */
 let lastChange = Promise.resolve();
 let shownCodes = 0;
 
@@ -17,8 +20,8 @@ function followCodes() {
 }
 
 /**
- * The brightest screen while a code is to be scanned from it. It only concerns the app's own
- * window: the system goes by its own setting again as soon as another app is in front.
+ * Makes the screen as bright as possible while a code is shown. This only concerns the app's own
+ * window: in other apps, the system uses its own setting.
  */
 export function useBrightScreen(isShown: boolean) {
   useEffect(() => {

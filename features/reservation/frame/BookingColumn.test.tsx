@@ -14,7 +14,7 @@ jest.mock(
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 
-test("the second tap of a double one doesn't answer the step that comes next", () => {
+test("a double tap doesn't press the button of the next step, too", () => {
   const onRefund = jest.fn();
   function Steps() {
     const [step, setStep] = useState("Continue");

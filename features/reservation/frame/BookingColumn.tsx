@@ -11,15 +11,15 @@ import { useScrollStop } from "@tarvik/rn-components/useScrollStop";
 import { tw } from "@tarvik/theme/tw";
 
 interface Props {
-  /** Absent where a header above leads back, or nothing does. */
+  /** Absent if a header above has a back button, or if there is no way back. */
   onGoBack?: () => void;
-  /** Stay in sight below what scrolls. */
+  /** Buttons that stay in sight below the scrolling content. */
   actions?: ReactNode;
   contentStyle?: StyleProp<ViewStyle>;
   children: ReactNode;
 }
 
-/** What every page about one booking stands in, however wide the window is. */
+/** The column that every page about one booking uses, in windows of any width. */
 export function BookingColumn({ onGoBack, actions, contentStyle, children }: Props) {
   const scrollStop = useScrollStop();
   return (
@@ -44,7 +44,8 @@ export function BookingColumn({ onGoBack, actions, contentStyle, children }: Pro
 function Actions({ children }: { children: ReactNode }) {
   const keepFree = useFootBar(useSafeAreaInsets().bottom);
   return (
-    // Of several steps in a row, each has its buttons where the one before had them.
+    // `SettledView` ignores the second press of a double one: the next step may have its buttons in
+    // the same place.
     <View onLayout={keepFree} style={tw`w-full bg-white shadow-lg`}>
       <SettledView style={tw`w-full max-w-[512px] gap-2 self-center px-5 pb-5 pt-3`}>
         {children}

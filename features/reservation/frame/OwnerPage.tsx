@@ -13,7 +13,7 @@ interface Props {
   children: (reservation: Reservation, goBack: () => void) => ReactNode;
 }
 
-/** A screen behind a booking's page that is for its owner alone. */
+/** A screen about a booking that only its owner may see. */
 export function OwnerPage({ children }: Props) {
   const { params } = useRouteParams<{ reservationId: string }>();
   const goBack = useBackToBooking();
@@ -28,7 +28,10 @@ export function OwnerPage({ children }: Props) {
   );
 }
 
-/** Nobody is its owner before the booking is there: until then all this is hidden. */
+/**
+ * Until the booking is loaded, the owner is unknown, and `ReservationManagementProvider` hides
+ * this.
+ */
 function Content({ goBack, children }: Props & { goBack: () => void }) {
   const { reservation } = useReservation();
   return reservation ? children(reservation, goBack) : null;

@@ -15,7 +15,7 @@ interface Props {
   children: ReactNode;
 }
 
-/** A page behind a booking's own, with its name above. */
+/** A page that a booking's page opens, with a title above. */
 export function TitledPage({ title, onGoBack, actions, children }: Props) {
   return (
     <SafeAreaView {...lowFrame} style={tw`w-full flex-1 bg-white`}>

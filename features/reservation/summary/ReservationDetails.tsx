@@ -11,7 +11,7 @@ import {
   StoreLocation,
 } from "./summaryRows";
 
-/** Where, when and what, on a few lines. */
+/** Sums up a booking in a few lines: where, when and what. */
 export function ReservationDetails({ reservation }: { reservation: Reservation }) {
   const row = { reservation };
   if (isLocker(reservation.checkInMethod)) {

@@ -10,7 +10,7 @@ interface ItemProps {
   hasSeparator?: boolean;
   icon?: ReactNode;
   title?: string | null;
-  /** Across the whole row, below it. */
+  /** Stands below the row, across its whole width. */
   extra?: ReactNode;
   children?: ReactNode;
 }
@@ -43,7 +43,10 @@ export function ReservationSummaryListItem({
 
 type Row = ReactElement<{ hasSeparator?: boolean }>;
 
-/** A box of rows with lines between them. A row that shows nothing is left out by the caller. */
+/**
+ * A box of rows with lines between them. Leave out rows that would show nothing, or there would be
+ * a line too many.
+ */
 export function ReservationSummaryList({ children }: { children: ReactNode }) {
   const rows = Children.toArray(children).filter((child): child is Row => isValidElement(child));
   return (

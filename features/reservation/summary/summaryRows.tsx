@@ -29,7 +29,7 @@ interface Props {
   hasSeparator?: boolean;
 }
 
-/** Stands where the store's name would, as long as something is to be paid there. */
+/** Says how much is to be paid at the store. It replaces the store's name until that is paid. */
 export function DirectPaymentsInstructions({ reservation, hasSeparator }: Props) {
   const { t } = useTranslation();
   const amount = getPendingDirectPaymentAmount(reservation);
@@ -98,7 +98,7 @@ export function StoreDirections({ reservation, hasSeparator }: Props) {
   );
 }
 
-/** When the bags come and go, as read at a glance: "Today, 10:00 AM → 5:00 PM". */
+/** Shows when the bags come and go, such as "Today, 10:00 AM → 5:00 PM". */
 export function ReservationDates({ reservation, hasSeparator }: Props) {
   useNow();
   const { checkInDate, checkOutDate } = useCICODates(reservation);

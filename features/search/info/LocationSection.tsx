@@ -2,6 +2,13 @@ import { useState } from "react";
 import { Keyboard, View } from "react-native";
 
 import { useBasketAnalyticsDataForSearch, useSearchHistory } from "@/features/booking";
+import {
+  getPlaceSearch,
+  PlaceListGeolocationButton,
+  PlaceRecommendationType,
+  usePlacePredictions,
+  usePlaceSearch,
+} from "@/features/places";
 import { Analytics } from "@tarvik/analytics/analytics";
 import { InteractionEvents } from "@tarvik/analytics/interactionEvents";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
@@ -11,10 +18,7 @@ import { Separator } from "@tarvik/rn-components/Separator";
 import { Paragraph2 } from "@tarvik/rn-components/typography";
 import { tw } from "@tarvik/theme/tw";
 
-import { PlaceListGeolocationButton } from "../places/PlaceListGeolocationButton";
-import { getPlaceSearch, PlaceRecommendationType, usePlaceSearch } from "../places/placeSearch";
-import { usePlacePredictions } from "../places/usePlacePredictions";
-import { usePlaceSearchActions } from "../places/usePlaceSearchActions";
+import { usePlaceSearchActions } from "../state/usePlaceSearchActions";
 import { SearchField } from "./SearchField";
 import { SearchHistory } from "./SearchHistory";
 

@@ -8,7 +8,8 @@ import {
   useBasket,
   useBottomBarPadding,
 } from "@/features/booking";
-import { DatesSelector, settleAtStore, type StayDates } from "@/features/stay";
+import { getPlaceSearch } from "@/features/places";
+import { DatesSelector, moveToStoreHours, type StayDates } from "@/features/stay";
 import { Analytics } from "@tarvik/analytics/analytics";
 import { InteractionEvents } from "@tarvik/analytics/interactionEvents";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
@@ -17,7 +18,6 @@ import { Title5 } from "@tarvik/rn-components/typography";
 import { tw } from "@tarvik/theme/tw";
 import { DateTime, isSameDay } from "@tarvik/utils/dateTime";
 
-import { getPlaceSearch } from "../places/placeSearch";
 import { useSearch } from "../state/searchContext";
 import { LocationSection } from "./LocationSection";
 import type { SearchQuestion } from "./SearchInfoModal";
@@ -56,7 +56,7 @@ export function SearchInfoForm({ question, onDone, onClose }: SearchInfoFormProp
       changedDates: dates !== undefined,
     });
     // Correct the dates: if the sheet was open for long, they may be over by now.
-    if (dates) useBasket.getState().updateDates(settleAtStore(dates, clock));
+    if (dates) useBasket.getState().updateDates(moveToStoreHours(dates, clock));
     if (products) useBasket.getState().updateProducts(products);
     onDone();
   }

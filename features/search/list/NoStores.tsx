@@ -3,6 +3,7 @@ import { ScrollView, View } from "react-native";
 import SlidersHorizontal from "lucide-react-native/icons/sliders-horizontal";
 
 import { DEFAULT_FILTERS } from "@/features/booking";
+import { getPlaceSearch } from "@/features/places";
 import { useTranslation, usePlaceTranslation } from "@tarvik/i18n/useTranslation";
 import { Button } from "@tarvik/rn-components/Button";
 import { NoStoresIllustration } from "@tarvik/rn-components/illustrations/NoStoresIllustration";
@@ -11,7 +12,6 @@ import { Paragraph2 } from "@tarvik/rn-components/typography";
 import { useToast } from "@tarvik/rn-components/useToast";
 import { tw } from "@tarvik/theme/tw";
 
-import { getPlaceSearch } from "../places/placeSearch";
 import { useSearchFilters } from "../state/useSearchFilters";
 
 const cities = ["New York", "London", "Chicago", "Rome"];

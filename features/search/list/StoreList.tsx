@@ -2,13 +2,12 @@ import { memo, type ReactNode, useCallback, useDeferredValue, useMemo, useState 
 import { FlatList, View, type ViewStyle } from "react-native";
 
 import { type ParsedStorageSpot, useBasketValue } from "@/features/booking";
+import { searchFirstPlaceAgain, useIsInitialPlaceSearch } from "@/features/places";
 import { useFailedQuery } from "@tarvik/query-cache/useFailedQuery";
 import { LoadFailed } from "@tarvik/rn-app/LoadFailed";
 import { arrowGroup } from "@tarvik/rn-components/arrowGroup";
 import { tw } from "@tarvik/theme/tw";
 
-import { searchFirstPlaceAgain } from "../location/searchFirstPlace";
-import { useIsInitialPlaceSearch } from "../places/placeSearch";
 import { useSearch, useSearchActions } from "../state/searchContext";
 import { FirstChoiceCard, FirstChoiceCardSkeleton } from "./FirstChoiceCard";
 import { findFirstChoice } from "./firstChoice";

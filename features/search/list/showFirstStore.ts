@@ -1,5 +1,5 @@
 import type { NearbyStorageSpotsQuery } from "@/api/generated/types";
-import { followStoreClock, getBasket, pictureUri } from "@/features/booking";
+import { followStoreClock, getBasket, hasPictures, pictureUri } from "@/features/booking";
 import { DEFAULT_LOCALE, getLocale } from "@tarvik/i18n/locales";
 import { isOpenNow } from "@tarvik/opening-hours/isOpenNow";
 import { formatNickname } from "@tarvik/stores/formatNickname";
@@ -42,7 +42,7 @@ export async function showFirstStore() {
   const card = document.querySelector("#frame .first");
   const store = found && choose(found);
   const uuid = store?.thumbnail?.externalId;
-  if (!card || !uuid) return;
+  if (!card || !uuid || !hasPictures()) return;
 
   firstStore = store;
   const picture = new Image();

@@ -1,6 +1,13 @@
 import { memo, useCallback, useState } from "react";
 import type { StyleProp, ViewStyle } from "react-native";
 
+import {
+  GeolocationButton,
+  locationService,
+  useLocation,
+  useLocationPermission,
+  useOpenSettings,
+} from "@/features/places";
 import { Analytics } from "@tarvik/analytics/analytics";
 import { InteractionEvents } from "@tarvik/analytics/interactionEvents";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
@@ -8,11 +15,6 @@ import { lazyPart } from "@tarvik/rn-app/lazyPart";
 import { lightImpact } from "@tarvik/rn-components/lightImpact";
 import { nop } from "@tarvik/utils/nop";
 
-import { locationService } from "../location/sdk";
-import { useLocation } from "../location/useLocation";
-import { useLocationPermission } from "../location/useLocationPermission";
-import { useOpenSettings } from "../location/useOpenSettings";
-import { GeolocationButton } from "../places/GeolocationButton";
 import { useSearchActions } from "../state/searchContext";
 
 const GeolocationPromptModal = lazyPart(

@@ -1,7 +1,14 @@
 import { useEffect, useMemo } from "react";
 import { type StyleProp, View, type ViewStyle } from "react-native";
 
-import { GeocodingScope, useBasket, useIsFavoriteStore } from "@/features/booking";
+import { useBasket, useIsFavoriteStore } from "@/features/booking";
+import {
+  GeocodingScope,
+  useIsCheckingCurrentGPSPosition,
+  useLocationPermission,
+  usePlaceSearch,
+  type Viewport,
+} from "@/features/places";
 import { Datadog } from "@tarvik/datadog/datadog";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { type Corners, STREET_ZOOM_LEVEL } from "@tarvik/map/camera";
@@ -11,11 +18,7 @@ import { useFailedQuery } from "@tarvik/query-cache/useFailedQuery";
 import { Caption } from "@tarvik/rn-components/typography";
 import { tw } from "@tarvik/theme/tw";
 
-import { useIsCheckingCurrentGPSPosition } from "../location/devicePosition";
-import { useLocationPermission } from "../location/useLocationPermission";
-import { usePlaceSearch } from "../places/placeSearch";
-import type { Viewport } from "../places/types";
-import { usePlaceSearchActions } from "../places/usePlaceSearchActions";
+import { usePlaceSearchActions } from "../state/usePlaceSearchActions";
 import { useSearch, useSearchActions } from "../state/searchContext";
 import { toMarkers } from "./toMarkers";
 

@@ -1,6 +1,13 @@
 import { useEffect, useState } from "react";
 
-import { GeocodingScope } from "@/features/booking";
+import {
+  GeocodingScope,
+  getPlaceSearch,
+  isDefaultPlaceSearch,
+  type PlaceSearch,
+  useLocationPermission,
+  usePlaceSearch,
+} from "@/features/places";
 import { Analytics } from "@tarvik/analytics/analytics";
 import { InteractionEvents } from "@tarvik/analytics/interactionEvents";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
@@ -9,14 +16,7 @@ import { useIsOtherOverlayOpen } from "@tarvik/rn-components/openOverlays";
 import { createZustandStore } from "@tarvik/storage/createZustandStore";
 import { nop } from "@tarvik/utils/nop";
 
-import { useLocationPermission } from "../location/useLocationPermission";
-import {
-  getPlaceSearch,
-  isDefaultPlaceSearch,
-  type PlaceSearch,
-  usePlaceSearch,
-} from "../places/placeSearch";
-import { usePlaceSearchActions } from "../places/usePlaceSearchActions";
+import { usePlaceSearchActions } from "../state/usePlaceSearchActions";
 
 /** The prompt's name among the overlays. It waits only for overlays with other names. */
 const PROMPT = "GeolocationPrompt";

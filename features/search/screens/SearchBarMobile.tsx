@@ -6,6 +6,7 @@ import Search from "lucide-react-native/icons/search";
 import TicketPercent from "lucide-react-native/icons/ticket-percent";
 
 import { useBasket, useBasketBags, useBasketDates, useLoyaltyProgram } from "@/features/booking";
+import { useIsInitialPlaceSearch, usePlaceSearch } from "@/features/places";
 import { DatesSelector } from "@/features/stay";
 import { Analytics } from "@tarvik/analytics/analytics";
 import { InteractionEvents } from "@tarvik/analytics/interactionEvents";
@@ -21,7 +22,6 @@ import { useNow } from "@tarvik/utils/useNow";
 
 import { FiltersButton } from "../filters/FiltersButton";
 import { SearchInfoForm, SearchInfoModal, type SearchQuestion } from "../info/SearchInfoModal";
-import { useIsInitialPlaceSearch, usePlaceSearch } from "../places/placeSearch";
 import { useSearch, useSearchActions } from "../state/searchContext";
 import { PressableField } from "./PressableField";
 import { useAfterFirstStores } from "./useAfterFirstStores";

@@ -7,9 +7,9 @@ import { queryCacheClient } from "@tarvik/query-cache/queryCacheClient";
 import { QueryCacheProvider } from "@tarvik/query-cache/QueryCacheProvider";
 import { Settings } from "@tarvik/utils/dateTime";
 
-import { GeocodingScope, getBasket } from "@/features/booking";
+import { getBasket } from "@/features/booking";
+import { GeocodingScope, usePlaceSearch } from "@/features/places";
 
-import { usePlaceSearch } from "../places/placeSearch";
 import { useSearch, useSearchActions } from "../state/searchContext";
 import { useSearchFilters } from "../state/useSearchFilters";
 import { SearchScreen } from "./SearchScreen";

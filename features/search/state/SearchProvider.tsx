@@ -2,15 +2,14 @@ import { Datadog } from "@tarvik/datadog/datadog";
 import type { MapHandle } from "@tarvik/map/camera";
 import { type PropsWithChildren, useEffect, useMemo, useRef, useState } from "react";
 
+import { useBasket, useBasketDatesWithTimezone, useNearbyStores } from "@/features/booking";
 import {
   GeocodingScope,
-  useBasket,
-  useBasketDatesWithTimezone,
-  useNearbyStores,
-} from "@/features/booking";
+  isPreciseAddress,
+  useIsInitialPlaceSearch,
+  usePlaceSearch,
+} from "@/features/places";
 
-import { useIsInitialPlaceSearch, usePlaceSearch } from "../places/placeSearch";
-import { isPreciseAddress } from "../places/preciseAddress";
 import {
   MAX_SEARCH_RESULTS,
   SearchActionsContext,

@@ -2,9 +2,9 @@ import { createNonNullableContext } from "@tarvik/utils/createNonNullableContext
 import type { RefObject } from "react";
 
 import type { ParsedStorageSpot } from "@/features/booking";
+import type { Coordinates } from "@/features/places";
 
 import type { EdgePadding, MapHandle } from "@tarvik/map/camera";
-import type { Coordinates } from "../places/types";
 
 export const MAX_SEARCH_RESULTS = 100;
 

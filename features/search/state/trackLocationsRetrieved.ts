@@ -3,10 +3,9 @@ import { LocationEvents } from "@tarvik/analytics/events";
 import { toISO } from "@tarvik/utils/dateTime";
 
 import { getBasket, type ParsedStorageSpot, type StoreAggregates } from "@/features/booking";
+import { getPlaceSearch, isInViewport } from "@/features/places";
 
 import type { Corners, MapHandle } from "@tarvik/map/camera";
-import { isInViewport } from "../places/parsePlace";
-import { getPlaceSearch } from "../places/placeSearch";
 
 function isInView({ coordinates }: ParsedStorageSpot, bounds: Corners) {
   const { latitude, longitude } = coordinates ?? {};

@@ -13,9 +13,9 @@ import {
   trackStoreViewed,
   useBasketAnalyticsDataForSearch,
 } from "@/features/booking";
+import { useLocation } from "@/features/places";
 import { useStayParams } from "@/features/stay";
 
-import { useLocation } from "../location/useLocation";
 import type { SearchActions, SearchState } from "./searchContext";
 
 export function viewStore(store: ParsedStorageSpot, source: string, position?: number) {

@@ -1,9 +1,12 @@
 import { useMemo } from "react";
 
 import { useBasketAnalyticsDataForSearch } from "@/features/booking";
-
-import { getPlaceSearch } from "./placeSearch";
-import type { Coordinates, PlacePrediction, Viewport } from "./types";
+import {
+  type Coordinates,
+  getPlaceSearch,
+  type PlacePrediction,
+  type Viewport,
+} from "@/features/places";
 
 /** The actions of the place search. Their analytics events include the dates and bags. */
 export function usePlaceSearchActions() {

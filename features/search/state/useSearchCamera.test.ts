@@ -1,7 +1,5 @@
-import { GeocodingScope } from "@/features/booking";
+import { GeocodingScope, type PlaceSearch, type Viewport } from "@/features/places";
 
-import type { PlaceSearch } from "../places/placeSearch";
-import type { Viewport } from "../places/types";
 import { frameOf } from "./useSearchCamera";
 
 const coordinates = { latitude: 10, longitude: 20 };

@@ -4,7 +4,13 @@ import { type RefObject, useCallback, useEffect, useLayoutEffect, useRef, useSta
 import { useWindowDimensions } from "react-native";
 import { useSafeAreaInsets } from "react-native-safe-area-context";
 
-import { GeocodingScope, type SearchFilters, useBottomBar } from "@/features/booking";
+import { type SearchFilters, useBottomBar } from "@/features/booking";
+import {
+  GeocodingScope,
+  isInitialPlaceSearch,
+  isPreciseAddress,
+  type PlaceSearch,
+} from "@/features/places";
 
 import {
   CITY_ZOOM_LEVEL,
@@ -16,8 +22,6 @@ import {
   STREET_ZOOM_LEVEL,
 } from "@tarvik/map/camera";
 import { useAdjustZoomToClosestMarkers } from "@tarvik/map/useAdjustZoomToClosestMarkers";
-import { isInitialPlaceSearch, type PlaceSearch } from "../places/placeSearch";
-import { isPreciseAddress } from "../places/preciseAddress";
 import type { SearchActions, SearchState } from "./searchContext";
 
 const none: SearchState["stores"] = [];

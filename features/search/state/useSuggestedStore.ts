@@ -1,16 +1,14 @@
 import { useCallback, useMemo, useState } from "react";
 
 import {
-  GeocodingScope,
   getStatusForStay,
   type ParsedStorageSpot,
   useBasket,
   useBasketProducts,
   useFirstActiveReservation,
 } from "@/features/booking";
+import { GeocodingScope, isPreciseAddress, usePlaceSearch } from "@/features/places";
 
-import { usePlaceSearch } from "../places/placeSearch";
-import { isPreciseAddress } from "../places/preciseAddress";
 import { getBestClosestStore, takesBags } from "./bestClosestStore";
 
 /**

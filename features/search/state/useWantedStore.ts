@@ -2,8 +2,8 @@ import { useEffect, useEffectEvent, useRef } from "react";
 
 import { useGetStorageSpotQuery } from "@/api/hooks";
 import type { ParsedStorageSpot } from "@/features/booking";
+import { getPlaceSearch } from "@/features/places";
 
-import { getPlaceSearch } from "../places/placeSearch";
 import { viewStore } from "./useActions";
 
 interface WantedStore {

@@ -2,6 +2,7 @@ import { type ReactElement, useCallback } from "react";
 import { FlatList, View } from "react-native";
 
 import type { ParsedStorageSpot } from "@/features/booking";
+import { searchFirstPlaceAgain } from "@/features/places";
 import { StoreCard, StoreCardSkeleton } from "@/features/store";
 import { useFailedQuery } from "@tarvik/query-cache/useFailedQuery";
 import { LoadFailed } from "@tarvik/rn-app/LoadFailed";
@@ -9,7 +10,6 @@ import { arrowGroup } from "@tarvik/rn-components/arrowGroup";
 import { tw } from "@tarvik/theme/tw";
 
 import { NoStores } from "../list/NoStores";
-import { searchFirstPlaceAgain } from "../location/searchFirstPlace";
 import { useSearch, useSearchActions } from "../state/searchContext";
 
 const Gap = () => <View style={tw`h-4`} />;

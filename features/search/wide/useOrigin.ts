@@ -1,7 +1,5 @@
-import { GeocodingScope } from "@/features/booking";
+import { GeocodingScope, usePlaceSearch } from "@/features/places";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
-
-import { usePlaceSearch } from "../places/placeSearch";
 
 /** How to name the searched place when telling distances from it. */
 export function useOrigin() {

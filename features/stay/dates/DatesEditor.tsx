@@ -8,6 +8,7 @@ import { SlideInActions } from "@tarvik/rn-components/SlideIn";
 import { tw } from "@tarvik/theme/tw";
 
 import { settleAtStore } from "../settleAtStore";
+import { moveToStoreHours } from "../stayAtStore";
 import type { StayStore } from "../types";
 import { DatesSelector } from "./DatesSelector";
 
@@ -18,7 +19,7 @@ export function DatesEditor({ onDone, store }: { onDone: () => void; store?: Sta
 
   function save() {
     // Correct the dates again: if the sheet was open for long, they may have passed.
-    useBasket.getState().updateDates(settleAtStore(dates, store));
+    useBasket.getState().updateDates(moveToStoreHours(dates, store));
     onDone();
   }
 

@@ -6,6 +6,7 @@ import { getCheckInDate, getCheckOutDate, getDateTimePickerStrings } from "@tarv
 import type { DateTime } from "@tarvik/utils/dateTime";
 
 import { settleAtStore } from "../settleAtStore";
+import { moveToStoreHours } from "../stayAtStore";
 import type { StayDates, StayStore } from "../types";
 
 export interface DurationPickerProps {
@@ -36,10 +37,12 @@ export function DurationPicker({
   const isCompact = prefixMatchSmallOrNative();
 
   function apply(start: DateTime, end: DateTime) {
-    const dates = checkInDisabled
-      ? { checkIn: reservationDates.checkIn, checkOut: start }
-      : { checkIn: start, checkOut: end };
-    setReservationDates(settleAtStore(dates, storageSpot, checkInDisabled));
+    const { checkIn } = reservationDates;
+    setReservationDates(
+      checkInDisabled
+        ? settleAtStore({ checkIn, checkOut: start }, storageSpot, true)
+        : moveToStoreHours({ checkIn: start, checkOut: end }, storageSpot),
+    );
   }
 
   return (

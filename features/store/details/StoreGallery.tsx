@@ -2,7 +2,7 @@ import { useState } from "react";
 import { Pressable, View } from "react-native";
 import Images from "lucide-react-native/icons/images";
 
-import { type ParsedStorageSpot, pictureUri } from "@/features/booking";
+import { hasPictures, type ParsedStorageSpot, pictureUri } from "@/features/booking";
 import { FullScreenImageSlider } from "@tarvik/rn-components/FullScreenImageSlider";
 import { Label3 } from "@tarvik/rn-components/typography";
 import { useControlLabels } from "@tarvik/rn-components/useControlLabels";
@@ -20,15 +20,15 @@ export function StoreGallery({ store }: { store: ParsedStorageSpot }) {
   const uuids = [thumbnail?.externalId, ...(productImages ?? []).map((image) => image?.externalId)]
     .filter(notEmpty)
     .filter((uuid, position, all) => all.indexOf(uuid) === position);
-  const hasPictures = uuids.length > 0;
-  const count = uuids.length > 1 ? uuids.length : undefined;
+  const canOpen = hasPictures() && uuids.length > 0;
+  const count = canOpen && uuids.length > 1 ? uuids.length : undefined;
   return (
     <>
       <Pressable
-        accessibilityLabel={hasPictures ? `${labels.pictures} ${count ?? ""}`.trim() : undefined}
-        accessibilityRole={hasPictures ? "button" : undefined}
-        accessible={hasPictures}
-        disabled={!hasPictures}
+        accessibilityLabel={canOpen ? `${labels.pictures} ${count ?? ""}`.trim() : undefined}
+        accessibilityRole={canOpen ? "button" : undefined}
+        accessible={canOpen}
+        disabled={!canOpen}
         onPress={() => setIsOpen(true)}
         // Don't stretch this next to a taller text, or the count would slip below the picture.
         style={({ pressed }) => tw`self-start ${pressed ? "opacity-80" : ""}`}

@@ -5,8 +5,8 @@ import {
   TabPage,
   useFavoriteSpots,
   useFavoriteStores,
-  useSearchedPlace,
 } from "@/features/booking";
+import { usePlaceSearch } from "@/features/places";
 import { useStayParams } from "@/features/stay";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { AppRoute } from "@tarvik/navigation/appRoute";
@@ -26,7 +26,7 @@ import { StoreCard, StoreCardSkeleton } from "../cards/StoreCard";
 export function FavoritesScreen() {
   const { t } = useTranslation();
   const ids = useFavoriteStores.useStores();
-  const { stores, loading } = useFavoriteSpots(useSearchedPlace.useCoordinates());
+  const { stores, loading } = useFavoriteSpots(usePlaceSearch.useSearch().coordinates);
   const { hasFailed, retry } = useFailedQuery("GetFavoriteStores");
 
   return (

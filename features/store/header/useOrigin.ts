@@ -1,4 +1,4 @@
-import { GeocodingScope, useSearchedPlace } from "@/features/booking";
+import { GeocodingScope, usePlaceSearch } from "@/features/places";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
 
 const exact = [GeocodingScope.Geolocation, GeocodingScope.Street, GeocodingScope.Place];
@@ -11,7 +11,7 @@ const cities = [GeocodingScope.City, GeocodingScope.GeoIp];
  */
 export function useOrigin() {
   const { t } = useTranslation();
-  const { scope, city } = useSearchedPlace();
+  const { scope, city } = usePlaceSearch.useSearch().searchResult;
   if (exact.includes(scope)) return "";
   if (!cities.includes(scope)) return undefined;
   return city

@@ -1,6 +1,7 @@
 import { useCallback, useMemo } from "react";
 
-import { type ParsedStorageSpot, useNearbyStores, useSearchedPlace } from "@/features/booking";
+import { type ParsedStorageSpot, useNearbyStores } from "@/features/booking";
+import { getPlaceSearch } from "@/features/places";
 import { useStayParamsElsewhere } from "@/features/stay";
 import { Analytics } from "@tarvik/analytics/analytics";
 import { InteractionEvents } from "@tarvik/analytics/interactionEvents";
@@ -40,7 +41,7 @@ export function useMoreStores({ store }: { store: ParsedStorageSpot }) {
 
   function onPressViewAll() {
     Analytics.track(InteractionEvents.ClickViewAllFromNearbyLocations);
-    useSearchedPlace.getState().searchAround?.(coordinates);
+    void getPlaceSearch().searchAround(coordinates);
     navigation.returnTo(AppRoute.Search, getStayParams());
   }
 

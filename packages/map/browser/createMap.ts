@@ -15,7 +15,7 @@ export function fitTo(
   { top, right, bottom, left }: EdgePadding,
   animated = false,
 ) {
-  // What is covered on all sides leaves no room to fit anything into.
+  // If nearly all of the map is covered, there is no room to fit anything into: ignore the padding.
   const size = map.getSize();
   const hasRoom = left + right < size.x && top + bottom < size.y;
   map.fitBounds(toBounds(corners), {
@@ -36,7 +36,10 @@ export function toRegion(map: L.Map) {
   };
 }
 
-/** So long until the camera is where whoever opened the map wants it. */
+/**
+ * How long to wait before the first tiles load. By then, the camera has been moved to the right
+ * place.
+ */
 const CAMERA_MS = 50;
 
 interface Options {
@@ -46,7 +49,10 @@ interface Options {
   onReady?: () => void;
 }
 
-/** Tiles appear and zooms end within. The library's timer for that runs on after the map has gone. */
+/**
+ * How long it takes until tiles have appeared and a zoom has ended. The library's timer for that
+ * goes on even if the map was removed.
+ */
 const ZOOM_MS = 250;
 
 /** A map in an element of its own, which React never touches. */
@@ -59,16 +65,16 @@ export function createMap(host: HTMLElement, { region, isStatic, minZoom, onRead
     boxZoom: !isStatic,
     doubleClickZoom: !isStatic,
     dragging: !isStatic,
-    // Would draw the whole page anew for each step of each tile's appearance.
+    // The library's own animation would redraw the whole page at each step.
     fadeAnimation: false,
-    // Whoever uses the keyboard finds every store in the list.
+    // People who use the keyboard find every store in the list.
     keyboard: false,
     minZoom,
     scrollWheelZoom: !isStatic,
     touchZoom: !isStatic,
     worldCopyJump: true,
     zoomControl: false,
-    // Whole steps would show up to four times the area that a search asks for.
+    // With whole steps, the map might show four times the area that is searched.
     zoomSnap: 0.25,
   });
   map.fitBounds(toBounds(toCorners(region)), { animate: false });
@@ -83,13 +89,14 @@ export function createMap(host: HTMLElement, { region, isStatic, minZoom, onRead
       // The last ones are still appearing.
       setTimeout(() => element.classList.remove("is-new"), ZOOM_MS);
     });
-    // Tiles of another place would be for nothing.
+    // Wait for the camera: tiles of another place would be loaded for nothing.
     timer = setTimeout(() => tiles.addTo(map), CAMERA_MS);
     if (attribution) L.control.attribution({ prefix: false }).addTo(map);
   }
 
   const observer = new ResizeObserver(() => {
-    // A screen that lies under another has no size: drawn for that, the map would hold it up.
+    // While another screen covers this one, the map has no size. Drawing it for that would only
+    // delay the other screen.
     if (element.offsetWidth) map.invalidateSize({ pan: false });
   });
   observer.observe(element);

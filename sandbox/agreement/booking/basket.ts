@@ -10,7 +10,7 @@ import { days, MINUTE, type Stage, stores } from "./stage";
 
 const QUOTE_LIFETIME = 5 * MINUTE;
 
-/** What a checkout shows: the basket and, as the query cache has it, its price. */
+/** What a checkout shows: the basket, and its price as the query cache holds it. */
 export function fillBasket(
   stage: Stage,
   ask: BookingSdk["GeneratePriceQuote"],
@@ -62,7 +62,7 @@ export function fillBasket(
   void loadPrice();
 
   return {
-    /** What a reload leaves of it. */
+    /** What is left of the basket after a reload. */
     keep: () => ({ store, basket }),
     order: () => onHand && toOrder(basket, store, onHand),
     /** In hundredths. */

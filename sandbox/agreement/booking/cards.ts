@@ -14,14 +14,14 @@ export const CARDS = {
 
 export type CardName = keyof typeof CARDS;
 
-/** Out of a wallet, or saved before. */
+/** A card from a wallet, or a saved one. */
 type Method = { card: CardName } | { savedId: string };
 
 const lost: CheckoutError = { origin: "stripe", paymentMethod: "CARD", message: "Lost" };
 
 type InApp = <Value>(promise: Promise<Value>) => Promise<Value>;
 
-/** The card service as one run of the app meets it: one secret is one payment. */
+/** Plays the card service for one run of the app. A secret stands for one payment. */
 export function createCards(stage: Stage, inApp: InApp) {
   const { backend, random, sleep, say, oneOf, openQuestions, paidBy, person } = stage;
   const secrets = new Map<string, ReturnType<ConfirmPayment>>();
@@ -90,11 +90,11 @@ export function createCards(stage: Stage, inApp: InApp) {
     }
     if (result && "status" in result) return undefined;
     if (result) return { error: { ...lost, refusedBy: "bank", message: result.error.message } };
-    // Where the bank asks, nothing is taken before the answer.
+    // If the bank asks the customer, nothing is taken before they answer.
     const mayArrive = isUnderWay && (authenticated || !doesBankAsk(method));
     const payment = await readPayment(clientSecret, mayArrive).catch(() => undefined);
     if (payment?.isTaken === false) return { error: lost };
-    // As long as nobody can tell, it may be confirmed once more.
+    // If nobody can tell whether it was paid, the payment may be confirmed once more.
     if (!payment) secrets.delete(clientSecret);
     return undefined;
   }

@@ -1,17 +1,20 @@
 import { reservationsOf } from "../../server/reservations";
 import type { Person, Stage } from "./stage";
 
-/** What must hold at any moment: nobody pays twice, or another price, or for what can't be found. */
+/**
+ * Checks what must always be true: nobody pays twice, pays another price than shown, or pays for a
+ * booking that they can't find.
+ */
 export function check(stage: Stage) {
   const { backend, people, problems, paidBy, agreed, toldOfMore } = stage;
   people.forEach((person) => checkFor(stage, person));
   for (const { kind, purpose, reservationId, amount } of backend.ledger) {
     const { shown, way } = paidBy.get(reservationId) ?? agreed.get(reservationId) ?? {};
-    // PayPal is charged with the placing: only afterwards can the app tell that it was more.
+    // PayPal is charged while the booking is placed: the app can't tell sooner that it was more.
     const isTold =
       toldOfMore.has(reservationId) || people.every(({ seen }) => !seen.has(reservationId));
     if (way === "PayPal" && shown !== undefined && amount > shown && isTold) continue;
-    // A page that was started anew doesn't show the credits which its interrupted booking holds.
+    // After a reload, the price on screen lacks the credits that the interrupted booking holds.
     const held = (backend.reservations.get(reservationId)?.payments ?? [])
       .filter(({ paymentProvider }) => paymentProvider === "credits")
       .reduce((sum, payment) => sum + payment.amount, 0);
@@ -45,7 +48,10 @@ function checkFor(stage: Stage, person: Person) {
   }
 }
 
-/** Knows of the booking, from the screen or, as a guest who was told to look, from the mail. */
+/**
+ * Whether the customer knows of every booking that they want. They have seen it on screen, or in
+ * the mail if the app has sent them there.
+ */
 export function isContent({ person, paidIds, mailFor }: Stage) {
   if (person.unsureSince) {
     paidIds(person)

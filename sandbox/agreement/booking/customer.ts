@@ -51,7 +51,7 @@ export function createCustomer(stage: Stage, pause: PressSteps["pause"], cards: 
 
   function stepsFor(sdk: ReturnType<typeof getSdk>, way: Way, press: Press): CustomerSteps {
     async function loadProfile() {
-      // A lost answer leaves what was known.
+      // If the answer gets lost, the old profile stays.
       await sdk.GetUserProfile().then(
         () => (profile = read()),
         () => {},

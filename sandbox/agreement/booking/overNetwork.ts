@@ -2,7 +2,7 @@ import type { Stage } from "./stage";
 
 const REQUEST_TIMEOUT = 30_000;
 
-/** Carries a request there and its answer back, or doesn't. */
+/** Carries a request to the back end and its answer back. Either may get lost. */
 export async function overNetwork<Answer>(
   stage: Stage,
   name: string,
@@ -28,17 +28,17 @@ export async function overNetwork<Answer>(
     throw lost;
   }
   if (fate === "early") {
-    // The connection breaks while the back end is still at it.
+    // The connection breaks before the back end has carried out the request.
     void sleep(there + random.integer(1500)).then(ask);
     await sleep(there);
     throw loseReply();
   }
   await sleep(there);
   if (fate === "again" || fate === "vain") {
-    // Browsers send a request a second time when its connection breaks, and tell nobody.
+    // If a connection breaks, browsers may silently send the request again.
     await ask();
     say(`   ${name} is sent again`);
-    // By then the first may have been carried out to its end.
+    // Meanwhile, the back end may have finished with the first request.
     await sleep(random.integer(chance(30) ? longestRepeatMs : 400));
   }
   const answer = await ask();

@@ -28,13 +28,13 @@ const inLondon = world.stores.filter(({ city }) => city.slug === "london");
 const shops = inLondon.filter((store) => store.type !== "Locker" && isOpen(store, 40));
 const lockers = inLondon.filter((store) => store.type === "Locker" && isOpen(store, 4));
 
-// All that one person wants must fit in, or a story could never end.
+// The lockers must have room for everything that one person wants, or a story could never end.
 for (const site of lockers) {
   site.capacity = 100;
   for (const type of Object.keys(site.compartments) as ProductType[]) site.compartments[type] = 20;
 }
 
-/** One that takes cash, one that doesn't, and doors. */
+/** A store that takes cash, one that doesn't, and one with lockers. */
 export const stores = [
   shops.find((store) => store.acceptsDirectPayments),
   shops.find((store) => !store.acceptsDirectPayments),
@@ -46,9 +46,9 @@ export interface Press {
   /** In hundredths. */
   shown: number;
   stay?: Order["stay"];
-  /** Bookings that the phone has forgotten, and of which it was told again by then. */
+  /** Paid bookings that the phone had forgotten at an earlier press: the customer may pay twice. */
   risked?: ReadonlySet<string>;
-  /** Nothing has gone wrong with the network since. */
+  /** The network was fine at the press. */
   isCalm?: boolean;
   way?: string;
 }
@@ -94,7 +94,7 @@ export function createStage(seed: number) {
   }
   const people = [createPerson("kim@example.com"), createPerson("lee@example.com")] as const;
 
-  /** Paid at the store's counter: no charge, yet a booking. */
+  /** Whether it is paid at the store's counter. Nothing is charged then, but it is a booking. */
   const isHeldAtStore = ({ status, payments }: Reservation) =>
     (status === "CONFIRMED" || status === "PROCESSING") &&
     payments.some(({ paymentProvider }) => paymentProvider === "store");
@@ -125,19 +125,19 @@ export function createStage(seed: number) {
     isNetworkBad: true,
     tally: { charges: 0, lostReplies: 0, followedUp: 0, ways: {} as Record<string, number> },
 
-    /** By reservation: the press that led to it. */
+    /** For each reservation, the press that led to it. */
     agreed: new Map<string, Press>(),
-    /** By reservation: the press that paid it, where that was another one. */
+    /** For each reservation that was paid by card, the press that paid it. */
     paidBy: new Map<string, Press>(),
     /** Bookings whose page said that more was taken than the checkout had shown. */
     toldOfMore: new Set<string>(),
-    /** What the bank still asks in its own app, when this one has gone: a yes pays. */
+    /** Questions that the bank still asks in its own app. Calling one says yes, which pays. */
     openQuestions: new Set<() => void>(),
-    /** When that happened last: what the app was told just before can't know of it. */
+    /** When the customer last said yes there. What the app heard just before can't include that. */
     approvedAt: 0,
-    /** Bookings of which the phone has been told. */
+    /** Bookings of which the phone has got the back end's reply. */
     answered: new Set<string>(),
-    /** Bookings from before the phone lost what it kept. */
+    /** Bookings that were made before the phone lost its records. */
     forgotten: [] as string[],
 
     paidFor,
@@ -149,7 +149,7 @@ export function createStage(seed: number) {
     mailFor: (id: string) =>
       backend.outbox.some(({ kind, link }) => kind === "confirmation" && link?.includes(id)),
 
-    /** Somebody else is at the lockers, for some minutes. */
+    /** Somebody else books the last locker doors, and holds them for some minutes. */
     takeLastDoors() {
       const store = stores.find(({ type }) => type === "Locker");
       const [size] = store?.products ?? [];
@@ -186,7 +186,7 @@ export function createStage(seed: number) {
       person.caller.account = account;
     },
 
-    /** Credits that another device of the same account spends. */
+    /** Spends some of the account's credits, as another device would. */
     spendElsewhere({ account }: (typeof people)[number]) {
       const amount = account ? Math.min(700, creditsIn(account, "GBP")) : 0;
       if (!account || !amount) return;

@@ -30,20 +30,22 @@ const steps = {
 
 export type CheckoutStep = keyof typeof steps;
 
-// Stays in sight where the store's column has been scrolled.
+// Keeps the step in sight while the store's column scrolls.
 const sticky = { position: "sticky", top: 0 } as unknown as ViewStyle;
 
-/** How far the last such page was scrolled: its store must not jump from step to step. */
+/** How far the last screen was scrolled, so that the store doesn't jump from step to step. */
 let place = { storeId: "", y: 0 };
 
-/** The store, and beside it the checkout or one of its steps. */
+/** The store, with the checkout or one of its steps next to it. */
 export function StoreWithCheckoutScreen({ step }: { step?: CheckoutStep }) {
   const { params } = useRouteParams();
   const scrollViewRef = useRef<ScrollView>(null);
   const Step = step ? steps[step] : CheckoutDesktop;
-  // A step belongs to the checkout that it was opened from, whose route follows with a delay.
+  // A step starts with the basket of the checkout that opened it: the route's parameters follow
+  // later.
   const [basket] = useState(() => (step && !getBasket().isLoading ? getBasket() : undefined));
-  // Kept in a window that has become narrow, the checkout needs all of it.
+  // If the window becomes narrow while something is typed or paid, this layout stays, but hides the
+  // store.
   const { width } = useWindowDimensions();
   const isAlone = width < theme.spacing("screen-lg");
   const columns = (
@@ -87,7 +89,7 @@ export function StoreWithCheckoutScreen({ step }: { step?: CheckoutStep }) {
   );
 }
 
-/** Without its store neither column has anything to show: that is said once. */
+/** Shows one error if the store can't be loaded, instead of one in each column. */
 function WithStore({ children }: { children: ReactNode }) {
   const isMissing = !useStorageSpot();
   const { hasFailed, retry } = useFailedQuery(useStoreOperation());
@@ -97,7 +99,7 @@ function WithStore({ children }: { children: ReactNode }) {
 
 function KeepPlace({ scrollViewRef }: { scrollViewRef: RefObject<ScrollView | null> }) {
   const storeId = useStorageSpot()?.id;
-  // Before it is painted, and as soon as there is a store to scroll.
+  // Scroll before the browser paints, once the store has loaded.
   useLayoutEffect(() => {
     if (storeId && storeId === place.storeId) {
       scrollViewRef.current?.scrollTo({ y: place.y, animated: false });

@@ -13,7 +13,7 @@ const CARDS: [name: string, presented: Presented][] = [
   ["Press its cancel key", "cancelKey"],
 ];
 
-/** The reader that would lie beside the tablet. */
+/** The simulated card reader. */
 export function ReaderPanel() {
   const { reader, battery, isConnected, asked } = usePlayedReader();
   const state = reader === "away" ? "not here" : isConnected ? `${battery} %` : "looking for it";

@@ -17,7 +17,10 @@ const UPDATE: Reader.SoftwareUpdate = {
   isTestUpdate: true,
 };
 
-/** A reader that lives on the page, at the local card service's address; without one there is none. */
+/**
+ * Simulates a card reader on the page, with the local card service at `address`. Without an address
+ * there is no reader.
+ */
 export function createPlayedSdk(address: string | undefined): TerminalSdk {
   const payments = createPlayedPayments({
     async ask(operation, request) {
@@ -30,7 +33,7 @@ export function createPlayedSdk(address: string | undefined): TerminalSdk {
     stopWaiting: () => present("stopped"),
   });
 
-  /** Tells when the reader is taken away or comes back. */
+  /** Follows the sandbox's switch that takes the reader away or brings it back. */
   function TerminalProvider({ children }: StripeTerminalProviderProps) {
     useEffect(() => {
       if (!address || typeof EventSource === "undefined") return;

@@ -6,7 +6,7 @@ export interface PlayedCard {
   number: string;
 }
 
-/** What comes to the reader while it waits. */
+/** What can happen while the reader waits for a card. */
 export type Presented = PlayedCard | "cancelKey" | "lost" | "stopped";
 
 interface Reply {
@@ -17,9 +17,9 @@ interface Reply {
 }
 
 interface Options {
-  /** Asks the local card service; rejects when the answer is lost. */
+  /** Sends a request to the local card service. Rejects if the answer is lost. */
   ask: (operation: string, request: object) => Promise<Reply>;
-  /** Holds out the reader until something comes. */
+  /** Waits for a card, or for what ends the wait. */
   waitForCard: (payment: { amount: number; currency: string }) => Promise<Presented>;
   stopWaiting: () => void;
 }
@@ -59,11 +59,11 @@ const NO_CARD: Record<Extract<Presented, string>, Code> = {
   stopped: "CANCELED",
 };
 
-/** Plays the reader's part of a payment; the money is the local card service's. */
+/** Simulates the reader's part of a payment. The local card service takes the money. */
 export function createPlayedPayments({ ask, waitForCard, stopWaiting }: Options): Payments {
   const cards = new Map<string, PlayedCard>();
 
-  /** The card service's answer as the SDK words it. */
+  /** Sends a request, and answers in the SDK's format. */
   async function act(operation: string, secret: string, request: object = {}) {
     try {
       const reply = await ask(operation, { clientSecret: secret, ...request });
@@ -85,7 +85,7 @@ export function createPlayedPayments({ ask, waitForCard, stopWaiting }: Options)
       return { paymentIntent: { ...paymentIntent, status: "requiresConfirmation" } };
     },
     async confirmPaymentIntent({ paymentIntent: { sdkUuid: secret } }) {
-      // Whoever holds the card has shown to the reader that it is theirs.
+      // The reader has already checked that the card is the guest's.
       const request = { card: cards.get(secret), isAtReader: true, authenticated: true };
       return act("confirm-payment", secret, request);
     },
@@ -109,7 +109,7 @@ function toIntent(secret: string, { status = "open", amount = 0, currency }: Rep
 }
 
 function refusal({ type, code, declineCode, message: english }: NonNullable<Reply["error"]>) {
-  // The real service has words in the card's language; the sandbox has English ones only.
+  // The real service answers in the card's language. The sandbox only has English messages.
   const message = appTranslator.language.startsWith("en") ? english : "";
   return playedError(type === "card_error" ? "DECLINED_BY_STRIPE_API" : "STRIPE_API_ERROR", {
     message,

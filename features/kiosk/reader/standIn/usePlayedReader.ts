@@ -3,16 +3,16 @@ import { create } from "zustand";
 import type { Presented } from "./playedTerminal";
 
 interface PlayedReaderState {
-  /** As the local back end's switches have it. */
+  /** As set on the sandbox's page. */
   reader: "away" | "there" | "updating";
   /** In per cent. */
   battery: number;
   isConnected: boolean;
-  /** The payment for which it waits. */
+  /** The payment for which the reader waits. */
   asked?: { amount: number; currency: string; answer: (presented: Presented) => void };
 }
 
-/** The reader beside the tablet. */
+/** The state of the simulated card reader. */
 export const usePlayedReader = create<PlayedReaderState>(() => ({
   reader: "away",
   battery: 0,
@@ -21,7 +21,7 @@ export const usePlayedReader = create<PlayedReaderState>(() => ({
 
 const SEARCH_MS = 30_000;
 
-/** Whether it came into reach before the search ended. */
+/** Waits for the reader. Resolves with whether it was found before the search ended. */
 export function untilThere() {
   if (usePlayedReader.getState().reader !== "away") return Promise.resolve(true);
   return new Promise<boolean>((resolve) => {

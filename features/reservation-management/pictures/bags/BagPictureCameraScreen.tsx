@@ -50,7 +50,8 @@ function BagCamera({ reservation, goBack }: { reservation: Reservation; goBack: 
 
   async function savePicture(picture: PictureFile) {
     latest.current = picture;
-    // Nobody has to wait at the counter for an upload.
+    // Show the picture as saved while it is still being uploaded, so that nobody has to wait at the
+    // counter.
     setHasSaved(true);
     try {
       await save(picture);

@@ -28,7 +28,10 @@ interface Props {
   reservation: Reservation;
 }
 
-/** During the stay: the pictures by which the store knows the bags. */
+/**
+ * Shows the pictures by which the store recognises the bags. Their owner can add and delete some
+ * during the stay.
+ */
 export function BagPictures({ reservation }: Props) {
   const { t } = useTranslation();
   const pictures = useBagPictures(reservation);
@@ -112,7 +115,7 @@ function BagPicturesManager({ reservation, pictures }: ManagerProps) {
   );
 }
 
-/** With the camera; in a wide window from the device's files. */
+/** Adds a picture: from the camera on a phone, from a file in a wide window. */
 function useAdd(reservation: Reservation) {
   const navigation = useMainNavigation();
   const isCompact = useIsCompact();
@@ -122,7 +125,7 @@ function useAdd(reservation: Reservation) {
       navigation.navigate(AppRoute.BagPictureCamera, { reservationId: reservation.id });
       return;
     }
-    // Whoever closes the chooser without a picture needs no message.
+    // If the customer closes the chooser without a picture, no message is needed.
     pickImage().then(save, () => {});
   };
 }

@@ -12,7 +12,7 @@ interface Props {
   style?: StyleProp<ViewStyle>;
 }
 
-/** Only to look at. */
+/** Shows pictures without a way to change them. */
 export function BagPicturesViewer({ bagPictures, thumbnails, style }: Props) {
   const { t } = useTranslation();
   const [isOpen, setIsOpen] = useState(false);

@@ -8,7 +8,7 @@ import { tw } from "@tarvik/theme/tw";
 import { BagPicturesViewer } from "./BagPicturesViewer";
 import { useBagPictures } from "./useBagPictures";
 
-/** After the stay: what was photographed, only to look at. */
+/** Shows the pictures of the bags after the stay, when they can't be changed any more. */
 export function StoredBagPictures({ reservation }: { reservation: Reservation }) {
   const { t } = useTranslation();
   const { bagPictureAssets, bagPictureThumbnailAssets } = useBagPictures(reservation);

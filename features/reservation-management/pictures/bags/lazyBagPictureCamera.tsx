@@ -1,7 +1,7 @@
 import { lazyPart } from "@tarvik/rn-app/lazyPart";
 import { ScreenLoader } from "@tarvik/rn-app/ScreenLoader";
 
-/** Only who photographs bags needs the camera's code. */
+/** The camera's code is loaded only by people who photograph their bags. */
 export const BagPictureCameraScreen = lazyPart(
   async () => (await import("./BagPictureCameraScreen")).BagPictureCameraScreen,
   <ScreenLoader />,

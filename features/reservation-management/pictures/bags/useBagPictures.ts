@@ -17,7 +17,10 @@ export type BagPicture = NonNullable<NonNullable<Reply["bagPictures"]>[number]>;
 const selectPictures = ({ reservation }: GetBagPicturesQuery) =>
   reservation?.bagPictures?.filter(notEmpty) ?? [];
 
-/** Of the image CDN; with a size the picture's middle, cut to that square. */
+/**
+ * The picture's address at the image CDN. With a `size`, the picture is cut to a square around its
+ * middle.
+ */
 export function bagPictureUri({ externalId }: BagPicture, size?: number) {
   const whole = `${Config.pictures.url}/${externalId}/`;
   return size ? `${whole}-/scale_crop/${size}x${size}/center/-/enhance/` : whole;
@@ -30,7 +33,7 @@ export function useBagPictures(reservation: Reservation) {
   const { data = [], refetch } = useGetBagPicturesQuery({ id }, { select: selectPictures });
   useScreenFocusEffect(() => void refetch({ cancelRefetch: false }), [refetch]);
 
-  // Gone at once; one that can't be deleted comes back by itself.
+  // Hide a picture while it is being deleted. If it can't be deleted, it comes back by itself.
   const leaving = useMutationState({
     filters: { mutationKey: DELETE_BAG_PICTURE_MUTATION_KEY, status: "pending" },
     select: ({ state }) => (state.variables as DeleteRequest).input.fileId,

@@ -35,7 +35,8 @@ export function useDeleteBagPicture() {
       try {
         await sdk.DeleteBagPicture({ input });
       } catch (error) {
-        // The reply may be lost, or another device was quicker.
+        // The picture may be gone all the same: the reply was lost, or another device has deleted
+        // it.
         if (!(await isGone(input).catch(() => false))) throw error;
       }
     },

@@ -23,8 +23,8 @@ type Sdk = ReturnType<typeof useTarvikSdk>;
 export const SAVE_BAG_PICTURE_MUTATION_KEY = ["SaveBagPicture"];
 
 /**
- * Shrinks, uploads and records one picture of a booking's bags. It goes on when its screen has been
- * left: the list is read again, and a failure told, in any case.
+ * Shrinks and uploads a picture of the bags, and adds it to the booking. This goes on after the
+ * customer has left the screen. The customer learns of a failure on any screen.
  */
 export function useSaveBagPicture(reservation: Reservation) {
   const { t } = useTranslation();
@@ -48,7 +48,7 @@ export function useSaveBagPicture(reservation: Reservation) {
         try {
           await sdk.SaveBagPicture({ input: { reservationId, externalId } });
         } catch (error) {
-          // What a lost reply leaves open.
+          // If the reply was lost, the picture may be saved all the same.
           const isSaved = () => isRecorded(sdk, reservationId, externalId).catch(() => false);
           if (isRefusal(error) || !(await isSaved())) throw error;
         }
@@ -68,7 +68,9 @@ export function useSaveBagPicture(reservation: Reservation) {
   });
 }
 
-/** Says that a picture was still on its way when the page was left for good, and never arrived. */
+/**
+ * Tells the customer if a picture was lost because the page was closed while it was being saved.
+ */
 export function useLostPictureNote(reservationId: string) {
   const { t } = useTranslation();
   const toast = useToast();

@@ -1,1 +1,1 @@
-export { GettingThereScreen as default } from "@/features/reservation-page/lazyWayScreens";
+export { GettingThereScreen as default } from "@/features/reservation-page/lazyGuideScreens";

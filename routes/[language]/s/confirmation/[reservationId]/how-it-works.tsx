@@ -1,1 +1,1 @@
-export { CheckInHowItWorksScreen as default } from "@/features/reservation-page/lazyWayScreens";
+export { CheckInHowItWorksScreen as default } from "@/features/reservation-page/lazyGuideScreens";

@@ -11,8 +11,8 @@ export const CheckInHowItWorksScreen = lazyPart(
   <FullScreenLoading />,
 );
 
-/** What is read on the way to the store, often without a network. */
-export function preloadWay() {
+/** Loads the screens that people read on the way to the store, often without a network. */
+export function preloadGuides() {
   GettingThereScreen.preload();
   CheckInHowItWorksScreen.preload();
 }

@@ -3,7 +3,7 @@ import { inTurn } from "@tarvik/utils/inTurn";
 import { sleep } from "@tarvik/utils/sleep";
 
 import { endOffer, useReplacedBooking } from "../changes/replacedBooking";
-import { createBookingRoad } from "./bookingRoad";
+import { createBookingFlow } from "./bookingFlow";
 import type { Reservation } from "./bookingRun";
 import { createGuestMemories } from "./guestMemories";
 import { findRecord } from "./isBookingOf";
@@ -11,11 +11,14 @@ import { createUnfinishedBookings } from "./unfinishedBookings";
 
 const report = (error: unknown) => void Datadog.addError(error);
 
-/** Enough for a payment that goes well; longer only a bank's question takes. */
+/**
+ * How long a press waits for another booking's payment to end. Payments only take longer if the
+ * bank has a question for the customer.
+ */
 const PATIENCE_MS = 10_000;
 
-/** One for the whole app: two screens must not book side by side. */
-export const bookingRoad = createBookingRoad({
+/** The whole app shares this one, so that two screens can't book at the same time. */
+export const bookingFlow = createBookingFlow({
   inTurn: (step) => inTurn("booking", PATIENCE_MS, step),
   sleep,
   now: Date.now,
@@ -30,7 +33,10 @@ export const guestMemories = createGuestMemories({
   report,
 });
 
-/** Its own page has shown how it ended: the next press on a pay button means another booking. */
+/**
+ * Call this once the customer has seen on the booking's page how it ended. From then on, a press on
+ * a pay button makes a new booking instead of leading to this one.
+ */
 export async function markBookingSeen(seen: Reservation) {
   for (const memory of [unfinishedBookings, ...guestMemories.all()]) {
     const booking = findRecord(await memory.list(), seen);

@@ -1,10 +1,10 @@
 import { readKept, useOpenMoves } from "./openMoves";
 
-/** Asks where moved bookings are, if any are missing. */
-export async function lookForMoved() {
+/** Finds out where moved bookings are, if the device doesn't know it yet. */
+export async function findMovedBookings() {
   try {
     const { movedTo, hasOpen } = await readKept();
-    // Every screen about a booking asks; told nothing new, none is drawn again.
+    // Every screen about a booking calls this. If nothing is new, they must not render again.
     if (JSON.stringify(movedTo) !== JSON.stringify(useOpenMoves.getState().movedTo)) {
       useOpenMoves.setState({ movedTo });
     }
@@ -13,14 +13,17 @@ export async function lookForMoved() {
       return await followUpMoves();
     }
   } catch {
-    // Without the code or the storage there is nothing to wait for.
+    // If the code doesn't load or the storage can't be read, go on as if no move was open.
   }
   const { openIds, isSeeking } = useOpenMoves.getState();
   if (openIds?.length !== 0 || isSeeking) useOpenMoves.setState({ openIds: [], isSeeking: false });
 }
 
-/** Finds out first what became of a move without an answer. */
+/**
+ * Whether the booking was moved to another store. If the answer to a move was lost, this first
+ * finds out what came of it.
+ */
 export async function isMovedAway(reservationId: string) {
-  await lookForMoved();
+  await findMovedBookings();
   return reservationId in useOpenMoves.getState().movedTo;
 }

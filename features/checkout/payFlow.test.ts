@@ -1,0 +1,70 @@
+import { initialPayFlow, type PayEvent, payFlow } from "./payFlow";
+import type { ChosenPayment } from "./press";
+
+const details = { firstName: "", lastName: "", email: "" };
+const chosen: ChosenPayment = { kind: "paypal", approval: { nonce: "N", details } };
+const started: PayEvent = { type: "started" };
+const opened: PayEvent = { type: "paypalOpened" };
+const closed: PayEvent = { type: "paypalClosed" };
+const ended: PayEvent = { type: "ended" };
+const pressed: PayEvent = { type: "pressed" };
+const incomplete: PayEvent = { type: "incomplete", part: "card", text: "Enter a card" };
+const fail = (code: string, heldBy?: string): PayEvent => ({
+  type: "failed",
+  chosen,
+  error: { code, heldBy },
+  text: code,
+});
+const unknown = fail("booking_outcome_unknown");
+const play = (events: PayEvent[]) => events.reduce(payFlow, initialPayFlow);
+
+const held = (isSent: boolean) => ({ approval: chosen.approval, isSent });
+
+test.each<[string, PayEvent[], object]>([
+  ["PayPal's page is open", [opened], { stage: "paypal" }],
+  ["PayPal's page was closed", [opened, closed], { stage: "form" }],
+  ["PayPal's button disappears during the payment", [started, closed], { stage: "paying" }],
+  [
+    "the card is missing",
+    [incomplete],
+    { stage: "form", missing: { part: "card" }, failure: { text: "Enter a card" } },
+  ],
+  [
+    "the form is complete after all",
+    [incomplete, pressed, started],
+    { stage: "paying", missing: undefined, failure: undefined },
+  ],
+  [
+    "the address turns out to be taken during the payment",
+    [started, { type: "incomplete", part: "contact" }, fail(""), ended],
+    { stage: "form", missing: { part: "contact" } },
+  ],
+  [
+    "an unpaid booking holds the place",
+    [started, fail("earlier", "R1"), ended],
+    { stage: "form", failure: { text: "earlier", heldBy: "R1" }, heldApproval: undefined },
+  ],
+  ["the failure is gone at the next press", [fail("", "R1"), pressed], { failure: undefined }],
+  [
+    "the payment may have gone through, and the customer presses again",
+    [started, unknown, ended, pressed, started],
+    { isDespiteUnfinished: true, heldApproval: held(true) },
+  ],
+  [
+    "another try fails for a known reason",
+    [started, unknown, ended, started, fail("price_changed"), ended],
+    { isDespiteUnfinished: false, heldApproval: held(true) },
+  ],
+  [
+    "the booking is made with an approval that was held",
+    [started, fail("price_changed"), ended, started, { type: "booked" }],
+    { stage: "form", heldApproval: undefined },
+  ],
+])("%s", (_, events, expected) => {
+  expect(play(events)).toMatchObject(expected);
+});
+
+test("each press leads to the missing part again", () => {
+  const first = play([incomplete]);
+  expect(payFlow(first, incomplete).missing).not.toBe(first.missing);
+});

@@ -1,0 +1,34 @@
+export { GeolocationButton } from "./GeolocationButton";
+export { useIsCheckingCurrentGPSPosition } from "./location/devicePosition";
+export { locateByIP } from "./location/locateByIP";
+export { locationService } from "./location/sdk";
+export { searchFirstPlaceAgain } from "./location/searchFirstPlace";
+export { useLocation } from "./location/useLocation";
+export { useLocationPermission } from "./location/useLocationPermission";
+export { useOpenSettings } from "./location/useOpenSettings";
+export { isInViewport } from "./parsePlace";
+export { PlaceAutocomplete } from "./PlaceAutocomplete";
+export { PlaceListGeolocationButton } from "./PlaceListGeolocationButton";
+export {
+  DEFAULT_PLACE_SEARCH,
+  getPlaceSearch,
+  isDefaultPlaceSearch,
+  isInitialPlaceSearch,
+  isPlaceFound,
+  PlaceNotFoundError,
+  PlaceRecommendationType,
+  type PlaceSearch,
+  useIsDefaultPlaceSearch,
+  useIsInitialPlaceSearch,
+  usePlaceSearch,
+} from "./placeSearch";
+export { PlaceSearchProvider } from "./PlaceSearchProvider";
+export { isPreciseAddress } from "./preciseAddress";
+export {
+  type Coordinates,
+  GeocodingScope,
+  type PlacePrediction,
+  type PlaceSearchResult,
+  type Viewport,
+} from "./types";
+export { usePlacePredictions } from "./usePlacePredictions";
