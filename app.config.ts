@@ -17,7 +17,13 @@ const routes = process.env.TARVIK_GALLERY
 
 const webDomain = process.env.EXPO_PUBLIC_TARVIK_DOMAIN || "tarvik.example";
 const shortLinkHost = process.env.EXPO_PUBLIC_SHORT_LINK_HOST || `go.${webDomain}`;
-const oneLinkHost = process.env.EXPO_PUBLIC_ONELINK_SUBDOMAIN || "tarvik.onelink.me";
+/**
+ * Before Android 12, links open the app only if all hosts named here can prove that they are its own.
+ * So hosts that the operator may not have are left out.
+ */
+const sharedLinks = [shortLinkHost, process.env.EXPO_PUBLIC_ONELINK_SUBDOMAIN].flatMap((host) =>
+  host ? [{ host, pathPrefix: "/A49J" }] : [],
+);
 
 /** The rest of the web domain is the marketing site's, which stays in the browser. */
 const appPaths = ["/s", ...TRANSLATED_LOCALES.map((locale) => `/${locale.split("-")[0]}/s`)];
@@ -84,7 +90,7 @@ const config: ExpoConfig = {
         ]),
         { host: webDomain, path: "/support" },
       ]),
-      verifiedLinks([shortLinkHost, oneLinkHost].map((host) => ({ host, pathPrefix: "/A49J" }))),
+      verifiedLinks(sharedLinks),
       verifiedLinks([{ host: shortLinkHost, path: "/share" }]),
     ],
   },
