@@ -3,7 +3,7 @@ import { expect, test } from "./fixtures";
 // Where nobody is asked about cookies first.
 test.use({ timezoneId: "America/New_York" });
 
-test("who has booked in a browser gets the app's link on the phone, once and when asked for", async ({
+test("who has booked in a browser gets the app's link on the phone, once per browser", async ({
   page,
   sandbox,
 }) => {
@@ -37,7 +37,8 @@ test("who has booked in a browser gets the app's link on the phone, once and whe
   await expect(invitation).toBeHidden();
   expect((await sent()).map(({ to }) => to)).toEqual(["+12025550177"]);
 
-  await page.reload();
+  // The next booking's page opens in the same way.
+  await page.goto(`${pathname}${search}&from=booking`);
   await expect(page.getByText("Booking details", { exact: true })).toBeVisible();
   await page.waitForTimeout(2000);
   await expect(invitation).toBeHidden();

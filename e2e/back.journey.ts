@@ -61,6 +61,24 @@ test("Back closes a window and then leaves the page", async ({ page }) => {
   });
 });
 
+test("Back keeps the dates that were chosen on the next page, and Forward leads there again", async ({
+  page,
+}) => {
+  await page.goto("/en/s/location/london-001");
+  await openCheckout(page);
+  const dates = page.getByTestId("edit-dates").filter({ visible: true });
+  await dates.click();
+  await windows(page).getByRole("button", { name: "Tomorrow" }).first().click();
+  await windows(page).getByRole("button", { name: "Save" }).click();
+  await expect(dates).toContainText("Jun 10");
+
+  await page.goBack();
+  await expect(page.getByText(/^Jun 10, 10:30 AM/).filter({ visible: true })).toBeVisible();
+  await page.goForward();
+  await expect(promoCode(page)).toBeVisible();
+  await expect(dates).toContainText("Jun 10");
+});
+
 test("a link opened cold keeps its page when a window on it is left", async ({ page }) => {
   await page.goto("/en/s/location/london-001");
   await openWindow(page, "Pictures");

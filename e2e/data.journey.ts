@@ -45,6 +45,8 @@ async function book(context: BrowserContext, visit: string) {
   return { all, bytes: all.reduce((sum, file) => sum + file.bytes, 0) };
 }
 
+test.use({ isCompressed: true });
+
 test("a booking costs little data, and a second one hardly any", async ({ context }) => {
   for (const [visit, limit] of Object.entries(LIMITS)) {
     const { all, bytes } = await book(context, visit);

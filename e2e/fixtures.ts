@@ -43,10 +43,12 @@ async function prepareContext(context: BrowserContext, sandbox: Sandbox, clock: 
 /** Each worker has a sandbox and a copy of the app of its own; each test starts on a clean one. */
 export const test = base.extend<
   { sandbox: Sandbox },
-  { servers: Servers; journeyClock: JourneyClock }
+  { isCompressed: boolean; servers: Servers; journeyClock: JourneyClock }
 >({
+  /** Whether the app's files come compressed, as from a real host. That takes time: most go without. */
+  isCompressed: [false, { option: true, scope: "worker" }],
   servers: [
-    async ({}, use) => {
+    async ({ isCompressed }, use) => {
       if (devServer) {
         const sandbox = await startSandbox({ appUrl: devServer, today: startDay });
         await use({ appUrl: devServer, sandbox });
@@ -54,7 +56,7 @@ export const test = base.extend<
         return;
       }
       let sandboxUrl = "";
-      const app = await serveApp(buildFolder, () => sandboxUrl, false);
+      const app = await serveApp(buildFolder, () => sandboxUrl, isCompressed);
       const sandbox = await startSandbox({ appUrl: app.url, today: startDay });
       sandboxUrl = sandbox.url;
       await use({ appUrl: app.url, sandbox });

@@ -324,6 +324,7 @@ test.describe("without any key", () => {
       "messenger",
       "help@tarvik.example",
       "pictures-key",
+      "https://api.tarvik.example/pictures",
       "chat-app",
       "live-updates",
       "terms,privacy,faq,packages",
@@ -354,5 +355,7 @@ test.describe("without any key", () => {
     await openSample(page, sandbox, "to-write-to");
     await expect(page.getByText("Cancel booking")).toBeVisible();
     await expect(page.getByText(/Message store|support|bag pictures/i)).toHaveCount(0);
+    // How many pictures of the store there are to leaf through.
+    await expect(page.getByText("1/3")).toHaveCount(0);
   });
 });

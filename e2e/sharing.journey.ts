@@ -190,3 +190,13 @@ test("a wide window hands the booking over to the phone", async ({ page, browser
   await expect(page).toHaveURL(/\/s\?.*query=Paris/);
   expect(page.url()).not.toMatch(/reservation/i);
 });
+
+test("a booking's short link opens it also where no service resolves the link", async ({
+  page,
+  sandbox,
+}) => {
+  const { id } = await (await fetch(`${sandbox.url}/samples/drop-off.json`)).json();
+  const address = `/s/confirmation/${id}?friend=Robin&utm_source=share_reservation_link`;
+  await page.goto(`/A49J/?${new URLSearchParams({ deep_link_value: address })}`);
+  await expect(parts["shared strip"](page)).toBeVisible();
+});
