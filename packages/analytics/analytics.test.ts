@@ -35,7 +35,7 @@ test("calls before set-up are sent after the first identify, identities first", 
   expect(await analytics.getAnonymousId()).toBe("a1");
 });
 
-test("what waits for a consent that never comes doesn't pile up", async () => {
+test("without consent, only a limited number of calls is kept", async () => {
   const analytics = createAnalytics(load);
   for (let count = 0; count < 1000; count += 1) analytics.track("Waiting");
   await analytics.setup({ writeKey: "key" });
@@ -82,7 +82,7 @@ test.each([
   });
 });
 
-test("a component records its event once, as soon as it may", () => {
+test("a component records its event once, as soon as its condition holds", () => {
   const track = jest.spyOn(Analytics, "track").mockReturnValue();
   const { rerender } = renderHook(useTrackOnce, {
     initialProps: { eventName: "Seen", predicate: false },

@@ -5,7 +5,7 @@ import { Persistency, PersistencyKeys } from "@tarvik/storage/persistency";
 import { Analytics } from "./analytics";
 import { randomUuid } from "./randomUuid";
 
-/** The query parameter by which a web page hands its visitor's id on to the app. */
+/** The query parameter with which a web page passes its visitor's id to the app. */
 export const ANONYMOUS_ID_QUERY_PARAM = "_aid";
 
 export function generateAnonymousId() {
@@ -18,8 +18,8 @@ interface AnonymousIdState {
 }
 
 /**
- * Names this installation to analytics, flags and the back end. A link can replace it, so
- * it must never open anything personal.
+ * The id of this installation for analytics, flags and the back end. Any link can replace it, so it
+ * must never give access to personal data.
  */
 export const useAnonymousId = createZustandStore<AnonymousIdState>({
   name: "useAnonymousId",
@@ -37,8 +37,8 @@ export const useAnonymousId = createZustandStore<AnonymousIdState>({
 export const getAnonymousId = () => useAnonymousId.getState().anonymousId;
 
 /**
- * Answers the id of earlier runs, or the new one of a first start. Analytics may only be set
- * up after this: before it, every start would count as a new person.
+ * Returns the id of earlier runs, or a new one at the first start. Set up analytics only after
+ * this. Otherwise every start would count as a new person.
  */
 export const restoreAnonymousId = () => restored;
 
@@ -48,12 +48,15 @@ async function restore() {
   await storesRestored();
   const left = await takeIdOfEventService().catch(() => null);
   if (left) useAnonymousId.getState().setAnonymousId(left);
-  // A first start's id is written by this alone, since nothing has changed it yet.
+  // Setting the id stores it. At a first start, nothing else would.
   else useAnonymousId.setState({ anonymousId: getAnonymousId() });
   return getAnonymousId();
 }
 
-/** Taken once, so that it can't undo an id that a link brings later. */
+/**
+ * Reads the id that the event service has kept, and removes it. Otherwise it would later replace an
+ * id from a link.
+ */
 async function takeIdOfEventService() {
   const id = await Persistency.getCookie(PersistencyKeys.ANONYMOUS_ID);
   if (id) await Persistency.removeCookie({ key: PersistencyKeys.ANONYMOUS_ID });

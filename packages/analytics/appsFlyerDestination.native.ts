@@ -9,9 +9,9 @@ import appsFlyer from "react-native-appsflyer";
 import { forHearer } from "./hearers";
 
 /**
- * Starts the attribution service with the key that the event service's settings hold.
- * The stock plug-in would only listen for links when opened links are also recorded as
- * events, with their whole addresses.
+ * Starts the attribution service with the key from the event service's settings. The service's own
+ * plug-in can't be used: it notices opened links only if they are also recorded as events, with
+ * their whole addresses.
  */
 export class AppsFlyerDestination extends DestinationPlugin {
   override key = "AppsFlyer";

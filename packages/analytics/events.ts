@@ -1,4 +1,5 @@
-// The names are a contract with the destinations behind the event service: a slip in one stays.
+// Don't correct these names, even misspelt ones: the services that receive the events know them as
+// they are.
 
 export const AuthEvents = {
   LoggedIn: "Logged In",

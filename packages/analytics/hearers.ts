@@ -1,21 +1,21 @@
 import type { EventProperties } from "./types";
 
-/** What tells who somebody is, or how to reach them. */
+/** The fields that tell who somebody is, or how to reach them. */
 const contact = {
   person: ["email", "phone", "name", "first_name", "last_name"],
   event: ["email", "phone", "billingDetails"],
 };
 
 /**
- * What the services behind the event service don't hear of a person and of what they do: the terms
- * of Google's analytics forbid it, and attribution needs only the id. The event service hears all.
+ * The fields that these services don't get. The terms of Google's analytics forbid them, and
+ * attribution needs only the id. The event service itself gets everything.
  */
 const withheld = { Firebase: contact, AppsFlyer: contact };
 
-/** Somebody may also type an address where something else is asked for. */
+/** People may also type an e-mail address into another field. */
 const holdsAddress = (value: unknown) => (JSON.stringify(value) ?? "").includes("@");
 
-/** The part of somebody's traits, or of an event's properties, that a service may hear. */
+/** Returns those traits of a person, or properties of an event, that the service may get. */
 export function forHearer<Properties extends EventProperties>(
   service: keyof typeof withheld,
   about: keyof typeof contact,

@@ -1,6 +1,6 @@
 import { getRandomBytes } from "./randomBytes";
 
-/** The platform's own UUID function is missing on web pages that are not served over TLS. */
+/** Makes a UUID. Web pages without HTTPS lack the platform's own function for this. */
 export function randomUuid() {
   const bytes = getRandomBytes(16);
   bytes[6] = (bytes[6]! & 0x0f) | 0x40;

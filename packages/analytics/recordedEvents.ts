@@ -21,7 +21,10 @@ interface RecordedEventsState {
   clear: () => void;
 }
 
-/** What the stand-in of the event service was sent in this run, for the development page. */
+/**
+ * The events of this run, for the development page. Browsers record them here instead of sending
+ * them.
+ */
 export const useRecordedEvents = createZustandStore<RecordedEventsState>({
   name: "useRecordedEvents",
   initializer: (set, get) => ({

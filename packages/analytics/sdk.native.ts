@@ -14,8 +14,8 @@ import { FirebaseDestination } from "./firebaseDestination.native";
 import type { CreateEventClient } from "./types";
 
 /**
- * The service's client restores an id of its own after its set-up has returned, and would
- * put it over the one that the app gave it. So every event is stamped with the app's id.
+ * Puts the app's anonymous id on every event. After its set-up, the service's client restores an id
+ * of its own, and would use that one.
  */
 class AppIdentity extends Plugin {
   override type = PluginType.before;
@@ -45,7 +45,7 @@ export const createEventClient: CreateEventClient = (settings) => {
     trackAppLifecycleEvents: settings.trackAppLifecycleEvents,
     trackDeepLinks: settings.trackDeepLinks,
     collectDeviceId: settings.collectDeviceId,
-    // With this switch the client completes both addresses itself, the settings one with the key.
+    // This makes the client complete both addresses below. It adds the key to the second one.
     useSegmentEndpoints: true,
     proxy: settings.proxy,
     cdnProxy: settings.cdnURL && `${settings.cdnURL}/v1`,

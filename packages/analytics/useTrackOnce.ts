@@ -6,11 +6,11 @@ import type { EventProperties } from "./types";
 interface Options {
   eventName: string;
   metadata?: EventProperties;
-  /** Waits until it holds. */
+  /** The event is recorded only once this is true. */
   predicate?: boolean;
 }
 
-/** Records an event once for as long as the component is there. */
+/** Records an event once, however often the component renders. */
 export function useTrackOnce({ eventName, metadata, predicate = true }: Options) {
   const isTracked = useRef(false);
   useEffect(() => {

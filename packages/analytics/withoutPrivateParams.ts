@@ -4,8 +4,8 @@ const IS_ADDRESS = /^(\/|[a-z][a-z0-9+.-]*:\/\/)/i;
 const IS_CAMPAIGN_PARAM = /^(utm_\w+|pid|c)=/;
 
 /**
- * Addresses inside the app may carry sign-in tokens, one-time codes and the proof of owning
- * a booking. Of their queries only what names a campaign may be recorded.
+ * Removes the queries of addresses, except for what names a campaign. They may contain sign-in
+ * tokens, one-time codes, and what opens a booking.
  */
 export function withoutPrivateParams(properties: EventProperties): EventProperties {
   return Object.fromEntries(

@@ -8,11 +8,14 @@ import { type ReactNode, useState } from "react";
 import { View } from "react-native";
 
 interface Props {
-  /** What was typed before, so that a failure or a look at the other method loses nothing. */
+  /**
+   * What the person has typed before. It stays if sending a code fails, or if they look at the
+   * other method.
+   */
   initialValue?: string;
   onChange?: (email: string) => void;
   onSubmit: (email: string) => unknown;
-  /** Under the field. */
+  /** Shown under the field. */
   extraFields?: ReactNode;
 }
 

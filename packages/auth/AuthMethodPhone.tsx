@@ -13,7 +13,7 @@ interface Props {
   /** What was typed before, in international form. */
   initialValue?: string;
   onChange?: (phone: string) => void;
-  /** Given the number in international form. */
+  /** Called with the number in international form. */
   onSubmit: (phone: string) => unknown;
 }
 

@@ -5,7 +5,7 @@ import { tw } from "@tarvik/theme/tw";
 import { View } from "react-native";
 
 interface Props {
-  /** Whose account it is, where that is known. */
+  /** The address or number of the account, if it is known. */
   name?: string;
   isWorking?: boolean;
   onContinue: () => void;
@@ -13,8 +13,8 @@ interface Props {
 }
 
 /**
- * Stands before every sign-in that a link brings: anybody can send one, and what is booked or paid
- * afterwards would land in their account.
+ * Asks before a link signs somebody in. Anybody can send a link to their own account: what the
+ * person then books or pays would land there.
  */
 export function ContinueAs({ name, isWorking, onContinue, onCancel }: Props) {
   const { t } = useTranslation("auth");

@@ -2,7 +2,7 @@ import { useEffect, useRef, useState } from "react";
 
 const TICK_MS = 1000;
 
-/** Shows the seconds that are left, zero included, then tells that they are over. */
+/** Shows the seconds that are left, down to zero, and then calls `onEnd`. */
 export function CountDownTimer({ seconds = 60, onEnd }: { seconds?: number; onEnd: () => void }) {
   const [left, setLeft] = useState(seconds);
   const end = useRef(onEnd);
@@ -11,7 +11,8 @@ export function CountDownTimer({ seconds = 60, onEnd }: { seconds?: number; onEn
   });
 
   useEffect(() => {
-    // Ticks stop while the person looks the code up in another app, the clock doesn't.
+    // Read the clock instead of counting ticks: they stop while the person looks up the code in
+    // another app.
     const start = Date.now();
     const timer = setInterval(() => {
       const next = seconds - Math.round((Date.now() - start) / TICK_MS);

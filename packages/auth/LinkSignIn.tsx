@@ -19,7 +19,7 @@ interface Props {
   children: ReactNode;
 }
 
-/** Takes over the sign-in that a link brings, once the person has seen whose it is and agreed. */
+/** Signs in through a link, once the person has seen whose account it opens and has agreed. */
 export function LinkSignIn({ routeParams, onSetParams, onLogin, children }: Props) {
   const { actions, login } = useAuth();
   const { t } = useTranslation("auth");

@@ -64,7 +64,7 @@ beforeEach(async () => {
   actions.verifyPhoneCode.mockResolvedValue(reply);
 });
 
-test("a code signs in as it was typed, zeros included", async () => {
+test("a code is sent as it was typed, with its leading zeros", async () => {
   open();
   await askForCode("  ann@example.com ");
   fireEvent.changeText(await codeField(), "01234");
@@ -81,7 +81,7 @@ test.each([
   [refuse("user_not_found"), "Doesn't look like there's a user with that information."],
   [refuse("internal_error"), "Something went wrong. Please try again."],
   [new TypeError("Network request failed"), "Something went wrong. Please try again."],
-])("a code that can't be sent (%p) is told, and the address stays", async (error, text) => {
+])("if a code can't be sent (%p), the user is told, and the address stays", async (error, text) => {
   actions.authenticateWithEmail.mockRejectedValueOnce(error);
   open();
   await askForCode();
@@ -162,7 +162,7 @@ test("the code of a text message is checked against the account's address", asyn
 });
 
 test("a link that asks for a code by phone has it checked by phone", async () => {
-  // Unencoded, the plus arrives as a blank.
+  // If the plus isn't encoded, it arrives as a blank.
   open({ requestForPhone: " 447400123456" });
   fireEvent.changeText(await codeField(), "00123");
   await waitFor(() => expect(onLogin).toHaveBeenCalled());
@@ -202,7 +202,7 @@ test.each([
     },
     { email: "ann@example.com", sendPhoneOtp: true },
   ],
-])("a page that is loaded again still takes the code that was sent (%s)", async (_, ask, input) => {
+])("after a reload, the page still accepts the code that was sent (%s)", async (_, ask, input) => {
   open({ requestForEmail: "ann@example.com" });
   await codeField();
   await ask();
@@ -237,7 +237,7 @@ describe("a link that brings a sign-in", () => {
   const renewed = { ...reply, accessToken: tokenOf("eve@example.com") };
   const me = { ...reply, accessToken: tokenOf("me@example.com") };
 
-  test("names the account that the back end names, and takes over only when asked to", async () => {
+  test("names the account as the back end does, and signs in only after a press", async () => {
     await setAuthToken(me);
     // The link's own token says "ann".
     actions.checkLinkToken.mockResolvedValueOnce({ token: renewed, owner: "eve@example.com" });
@@ -264,7 +264,7 @@ describe("a link that brings a sign-in", () => {
 
   test.each([
     ["the back end refuses it", params],
-    ["it is over", { ...params, expiry: "1000" }],
+    ["it has expired", { ...params, expiry: "1000" }],
     ["it never ends", { ...params, expiry: "1e99" }],
     ["it has no readable token", { ...params, accessToken: "abc" }],
     ["it names two tokens", { ...params, accessToken: [params.accessToken, "abc"] }],

@@ -16,16 +16,22 @@ import {
 } from "./LoginWithCodeForm";
 
 interface Props {
-  /** After every sign-in, by code or through a link. */
+  /** Called after every sign-in, by code or through a link. */
   onLogin: () => void;
   routeParams: Record<string, unknown>;
-  /** Writes what a reload of the page may read, and takes away what it must not. */
+  /**
+   * Changes the parameters in the page's address. After a reload, they tell where the code was
+   * sent. They mustn't keep the sign-in tokens of a link.
+   */
   onSetParams: (changes: Record<string, string>) => void;
   style?: StyleProp<ViewStyle>;
   emailFormExtraFields?: ReactNode;
 }
 
-/** Signs in by code; a link can also ask for a code, bring one, or hand over a sign-in. */
+/**
+ * Signs in with a one-time code. A link can ask for such a code, contain one, or contain a complete
+ * sign-in.
+ */
 export function LoginSection({
   onLogin,
   routeParams,

@@ -13,7 +13,7 @@ interface Props {
   onSwitchMethod: (method: AuthMethod) => void;
 }
 
-/** Says what the code form under it is at. */
+/** Tells which step of the sign-in the form below shows. */
 export function LoginSectionHeader({ report, onSwitchMethod }: Props) {
   const { t } = useTranslation("auth");
   const isPhone = report.authMethod === AuthMethods.Phone;
@@ -25,7 +25,7 @@ export function LoginSectionHeader({ report, onSwitchMethod }: Props) {
         text={
           isPhone ? t("cmp.loginForm.sendingCodeToPhone") : t("cmp.loginForm.sendingCodeToEmail")
         }
-        // The height of the other two states.
+        // As high as in the other two states, so that the form below stays in place.
         style={tw`min-h-26`}
       />
     );
@@ -74,7 +74,7 @@ interface HeadingProps {
   style?: StyleProp<ViewStyle>;
 }
 
-/** Read out whenever it changes: the form under it moves on by itself. */
+/** Screen readers read it out whenever it changes, because the form below moves on by itself. */
 function Heading({ title, text, detail, style }: HeadingProps) {
   return (
     <View accessibilityLiveRegion="polite" style={style}>

@@ -31,7 +31,7 @@ interface CodeRequest extends CodeDestination {
 
 export interface LoginWithCodeFormHandle {
   setAuthMethod: (method: AuthMethod) => void;
-  /** Answers whether a code is on its way. */
+  /** Returns whether the code was sent. */
   sendCode: (request: CodeRequest) => Promise<boolean>;
   loginWithCode: (input: CodeDestination & { code: string }) => Promise<void>;
 }
@@ -51,7 +51,10 @@ interface Props {
   onChange?: (report: LoginFormReport) => void;
   onCodeSent?: (sent: CodeDestination) => void;
   initialAuthMethod?: AuthMethod;
-  /** Where a code is on its way to already. By phone to an address means: to that account's phone. */
+  /**
+   * Where a code was sent before this form appeared. If this is an e-mail address but the method is
+   * "phone", the code went to the phone of that account.
+   */
   sentTo?: string;
   emailFormExtraFields?: ReactNode;
 }
@@ -112,7 +115,7 @@ export function LoginWithCodeForm({
         onCodeSent?.({ destination, authMethod: method });
         return true;
       }
-      // The header and the check of the code that comes follow the form's method.
+      // The header and the check of the code depend on the method.
       setAuthMethod(method);
       if (method === AuthMethods.Phone) {
         setPhoneNumber(destination);
@@ -152,13 +155,13 @@ export function LoginWithCodeForm({
 
   const isRegistering = useRef(false);
   const register = async () => {
-    // The second tap of a double one comes before the button knows of the first.
+    // Ignore the second tap of a double tap.
     if (isRegistering.current) return;
     isRegistering.current = true;
     try {
       await mutations.register({ email: newEmail });
     } catch {
-      // Only the reply may have got lost: then there is an account, and a code opens it.
+      // Maybe only the reply got lost. Then the account exists, and a code signs in to it.
       await sendCode({ destination: newEmail, authMethod });
     }
     isRegistering.current = false;
@@ -166,9 +169,9 @@ export function LoginWithCodeForm({
 
   useImperativeHandle(ref, () => ({ setAuthMethod, sendCode, loginWithCode }));
 
-  // A code that came with a link is being checked: there is nothing to enter.
+  // While the code from a link is checked, there is nothing to enter.
   if (sendingCode || (verifyingCode && !codeSent)) {
-    // As high as the fields, so that what stands below stays in place.
+    // As high as the fields, so that what is below stays in place.
     return <Loader viewStyle={tw`min-h-50 justify-center`} />;
   }
 

@@ -12,7 +12,7 @@ import { Pressable, type StyleProp, View, type ViewStyle } from "react-native";
 import { useLocation } from "./useLocation";
 import { useMarketingConsent } from "./useMarketingConsent";
 
-/** Asks for marketing e-mails; ticked beforehand only where the law lets it be. */
+/** Asks for marketing e-mails. The box is ticked from the start only where the law allows that. */
 export function MarketingConsentCheckbox({ style }: { style?: StyleProp<ViewStyle> }) {
   const { t } = useTranslation();
   const location = useLocation();
@@ -29,7 +29,7 @@ export function MarketingConsentCheckbox({ style }: { style?: StyleProp<ViewStyl
 
   const toggle = () => useMarketingConsent.setState({ allowsEmails: !allowsEmails });
   return (
-    // Keeps its room until it is known what to show, so that the button under it stays in place.
+    // Takes up its space before the location is known, so that the button below stays in place.
     <View style={[tw`min-h-11 justify-center`, style]}>
       {isLocated && (
         <Pressable

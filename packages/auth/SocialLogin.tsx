@@ -16,10 +16,13 @@ import { useAuth } from "./useAuth";
 
 const PROVIDER = "google";
 
-/** Browsers have a stand-in only, whose made-up traveller no real back end lets in. */
+/**
+ * In browsers, this signs in a made-up person, whom only the sandbox accepts. So offer it there
+ * only.
+ */
 const isOffered = () => process.env.EXPO_OS !== "web" || Config === USER_config;
 
-/** Signs in with an account elsewhere. */
+/** Signs in with a Google account. */
 export function SocialLogin({ onLoggedIn }: { onLoggedIn: () => void }) {
   const { actions, login } = useAuth();
   const { t } = useTranslation("auth");

@@ -20,7 +20,9 @@ interface Props {
   handleCountdown: () => void;
 }
 
-/** Takes the code that was sent. The last digit submits it, the button submits it again. */
+/**
+ * The fields for the code. The last digit submits it. If that fails, the button submits it again.
+ */
 export function VerificationCode({
   codeResent = false,
   verifyCodeError = false,
@@ -39,7 +41,7 @@ export function VerificationCode({
       <OneTimeCodeInput
         accessibilityLabel={t("cmp.loginForm.codeTitle")}
         codeLength={CODE_LENGTH}
-        // Another code, or another digit, has not been refused.
+        // Once a digit is removed, it is no longer the code that was refused.
         error={verifyCodeError && code.length === CODE_LENGTH}
         onChange={setCode}
         onCompleted={onCodeSubmit}

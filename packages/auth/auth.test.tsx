@@ -59,12 +59,12 @@ describe("a restart", () => {
     return stored;
   };
 
-  test("after the access token's end keeps a session that can be renewed", async () => {
+  test("keeps a session that can be renewed, though its access token has expired", async () => {
     const token = makeToken();
     expect(await restart(token, now() + 30 * 24 * HOUR)).toEqual(token);
   });
 
-  test("ends a session that can't", async () => {
+  test("ends an expired session that can't be renewed", async () => {
     expect(await restart(makeToken({ refreshToken: null }), now() + 2 * HOUR)).toBeNull();
   });
 
@@ -86,7 +86,7 @@ test("a token has expired once its last second is over", () => {
   clock.mockRestore();
 });
 
-test("a sign-in that can't be stored counts for this run", async () => {
+test("a sign-in that can't be stored lasts until the app ends", async () => {
   jest.spyOn(Persistency, "setCookie").mockRejectedValueOnce(new Error("disk full"));
   const { result } = renderHook(() => useAuth(), { wrapper });
   await act(() => result.current.login(makeToken(), "Email"));
@@ -128,7 +128,7 @@ test("signing out leaves nothing behind, whatever fails", async () => {
   expect(report).toHaveBeenCalledTimes(3);
 });
 
-test("who signs in over a running session doesn't meet the former person's screens", async () => {
+test("somebody who signs in over another session doesn't see that person's screens", async () => {
   const seen: boolean[] = [];
   const { result } = renderHook(
     () => {
@@ -140,13 +140,13 @@ test("who signs in over a running session doesn't meet the former person's scree
   );
   await act(() => result.current.login(makeToken(), "Email"));
   seen.length = 0;
-  // Not in "act", which draws only the last state.
+  // Don't use "act", which renders only the last state.
   void result.current.login(makeToken({ accessToken: "other" }), "Email");
   await waitFor(() => expect([...new Set(seen)]).toEqual([false, true]));
   expect(inMemoryAuthToken?.accessToken).toBe("other");
 });
 
-test("what another tab does to the session, this one follows", async () => {
+test("if another tab signs in or out, this one follows", async () => {
   let tell = () => {};
   jest.spyOn(otherTabs, "onChange").mockImplementationOnce((_, listener) => {
     tell = listener;
@@ -170,7 +170,7 @@ test("what another tab does to the session, this one follows", async () => {
   const ann = tokenOf("ann");
   await elsewhere(ann);
   await waitFor(() => expect(result.current.authenticated).toBe(true));
-  // She has changed her address meanwhile.
+  // Ann has changed her e-mail address meanwhile.
   const renewed = tokenOf("ann", now() + 2 * HOUR, "ann@new.example.com");
   await elsewhere(renewed);
   await waitFor(() => expect(inMemoryAuthToken).toEqual(renewed));

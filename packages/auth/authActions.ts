@@ -1,6 +1,6 @@
 import type { AuthToken } from "./authToken";
 
-/** The back end's token record as it arrives; a part of it may be missing. */
+/** The token as the back end sends it. Parts of it may be missing. */
 export interface LoginReply {
   accessToken?: string | null;
   refreshToken?: string | null;
@@ -15,7 +15,7 @@ export interface CheckedToken {
   owner?: string;
 }
 
-/** What signing in asks of the back end. Each rejects with the back end's error. */
+/** The requests that signing in needs. Each rejects with the back end's error. */
 export interface AuthActions {
   authenticateWithEmail: (input: {
     email: string;
@@ -33,6 +33,6 @@ export interface AuthActions {
   verifyPhoneCode: (input: { phone: string; verificationCode: string }) => LoginData;
   /** Makes an account for an address that has none. */
   register: (input: { email: string }) => LoginData;
-  /** Answers a fresh token for the one of a link, whatever session is running. */
+  /** Returns a fresh token for the one of a link. The running session doesn't matter. */
   checkLinkToken: (token: AuthToken) => Promise<CheckedToken>;
 }

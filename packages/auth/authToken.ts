@@ -7,11 +7,11 @@ export interface AuthToken {
   /** A JSON web token. */
   accessToken: string;
   refreshToken: string | null;
-  /** The access token's end, in seconds since the epoch. */
+  /** When the access token expires, in seconds since the epoch. */
   expiry: number;
 }
 
-/** The token that requests are signed with; absent while signed out. */
+/** The token that requests send. It is missing while nobody is signed in. */
 export let inMemoryAuthToken: AuthToken | undefined;
 
 const key = PersistencyKeys.AUTH_TOKEN_KEY;
@@ -21,7 +21,7 @@ export async function getAuthToken(): Promise<AuthToken | null> {
   return text ? JSON.parse(text) : null;
 }
 
-/** The token counts at once. The promise resolves when it is stored. */
+/** Requests use the token at once. The promise resolves when it is stored. */
 export async function setAuthToken(token: AuthToken, domain?: string | null) {
   const { accessToken, refreshToken, expiry } = token;
   inMemoryAuthToken = token;
@@ -51,14 +51,19 @@ const isSame = (one: AuthToken, other: AuthToken) =>
 
 type Access = Pick<AuthToken, "accessToken">;
 
-/** What the token tells about its account; throws when it can't be read. */
+/**
+ * Reads a field of the token's subject, which describes the account. Throws if it can't be read.
+ */
 export function getTokenSubjectData({ accessToken }: Access, key: string): unknown {
   const claims = decodeTokenClaims(accessToken);
   if (!claims) throw new Error("[@tarvik/auth]: Malformed token");
   return claims.sub ? JSON.parse(String(claims.sub))[key] : undefined;
 }
 
-/** The id of the account. Its address stands in the token, too, and may change. */
+/**
+ * Returns the account's id. Whole subjects can't be compared: they contain the e-mail address,
+ * which may change.
+ */
 function ownerOf(token: Access): unknown {
   const subject = decodeTokenClaims(token.accessToken)?.sub;
   try {

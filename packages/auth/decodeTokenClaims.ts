@@ -1,4 +1,4 @@
-/** What a JSON web token says, unverified; nothing when it can't be read. */
+/** Reads a JSON web token without checking its signature. Returns null if it can't be read. */
 export function decodeTokenClaims(token: string): Record<string, unknown> | null {
   try {
     const payload = token.split(".")[1]!.replace(/-/g, "+").replace(/_/g, "/");

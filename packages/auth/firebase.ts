@@ -5,7 +5,7 @@ import { cloudSignIn } from "./sdk";
 
 let isSetUp = false;
 
-/** Sign-in with an account elsewhere. Never called out to without keys. */
+/** Signs in with a Google or Apple account. Builds without a key never start the service. */
 export const Firebase = {
   setup(config: FirebaseConfig) {
     if (!config.appConfig.apiKey) return;

@@ -8,7 +8,7 @@ type Params = Record<string, unknown>;
 
 const toText = (value: unknown) => (value === undefined || value === null ? "" : String(value));
 
-/** A link's "+" reaches us as a blank when it wasn't encoded. */
+/** If a link doesn't encode the "+", it arrives as a blank. */
 const toPhone = (value: unknown) =>
   toText(value)
     .trim()
@@ -19,18 +19,18 @@ function toDestination(email: string, phone: string): CodeDestination | undefine
   return phone ? { destination: phone, authMethod: AuthMethods.Phone } : undefined;
 }
 
-/** Where a link wants a code sent. */
+/** Where to send a code, if a link asks for one. */
 export const readCodeRequest = ({ requestForEmail, requestForPhone }: Params) =>
   toDestination(getEmailFromLink(requestForEmail), toPhone(requestForPhone));
 
-/** A code that a link brings along. */
+/** The code that a link contains. */
 export function readLinkCode({ email, phone, verification_code: given }: Params) {
   const to = toDestination(getEmailFromLink(email), toPhone(phone));
   const code = toText(given);
   return to && code ? { ...to, code } : undefined;
 }
 
-/** Where the code went that the person is about to type. */
+/** Where the last code was sent, as the page's address says. This is needed after a reload. */
 export function readSentCode({ codeSentTo, authMethod }: Params): CodeDestination | undefined {
   const destination = toText(codeSentTo);
   const isPhone = /^\+\d+$/.test(destination);

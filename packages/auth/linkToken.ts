@@ -1,7 +1,9 @@
 import type { AuthToken } from "./authToken";
 import { decodeTokenClaims } from "./decodeTokenClaims";
 
-/** The sign-in that a link hands over; fails when a part of it is malformed or out of date. */
+/**
+ * Reads the token of a link that signs in. Throws if a part of it is malformed or it has expired.
+ */
 export function readLinkToken({
   accessToken,
   refreshToken,

@@ -5,9 +5,9 @@ type Routine = () => Promise<void>;
 let routine: Routine = async () => {};
 let running: Promise<void> | undefined;
 
-/** Signs out from anywhere. Does nothing before the sign-in provider is there. */
+/** Signs out. Any code may call this. Before the sign-in provider has rendered, it does nothing. */
 export function logout(): Promise<void> {
-  // Only a new sign-in gives a second call something to do.
+  // If a sign-out is running, don't start another one, unless somebody has signed in meanwhile.
   if (running && !inMemoryAuthToken) return running;
   const started = routine().finally(() => {
     if (running === started) running = undefined;

@@ -1,6 +1,6 @@
 import type { OtherTabs } from "./types";
 
-/** A phone runs the app once. */
+/** Phones have no tabs, so there is nobody to listen to or to wait for. */
 export const otherTabs: OtherTabs = {
   onChange: () => () => {},
   takeTurns: (_name, step) => step(),

@@ -19,7 +19,8 @@ async function requireAuth() {
 export const cloudSignIn: CloudSignIn = {
   async setup({ appName, appConfig, authConfig }) {
     GoogleSignin.configure({ webClientId: authConfig.webClientId });
-    // The native half outlives a restart of the scripts, and refuses a second app of that name.
+    // If only the JavaScript has restarted, the native app still exists, and making it again would
+    // fail.
     const running = getApps().find(({ name }) => name === appName);
     app = running ? Promise.resolve(running) : initializeApp(appConfig, appName);
     await app;
@@ -40,7 +41,7 @@ export const cloudSignIn: CloudSignIn = {
   async signOut() {
     const auth = await requireAuth();
     if (auth.currentUser) await signOut(auth);
-    // Else the next person would be signed in as this one without being asked.
+    // Otherwise the next sign-in would use this person's account without asking.
     await GoogleSignin.signOut();
   },
 };

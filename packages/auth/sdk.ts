@@ -2,7 +2,7 @@ import type { CloudSignIn } from "./types";
 
 const encode = (value: object) => btoa(JSON.stringify(value)).replace(/=/g, "");
 
-/** Signed by nobody: only a back end made for trying out accepts it. */
+/** This token has no signature, so only the sandbox accepts it. */
 const identityToken = [
   encode({ alg: "none", typ: "JWT" }),
   encode({ email: "google.traveller@example.com", given_name: "Robin", family_name: "Traveller" }),
@@ -11,7 +11,7 @@ const identityToken = [
 
 const signIn = async () => ({ user: { getIdToken: async () => identityToken } });
 
-/** Signs in the same made-up traveller every time. */
+/** Always signs in the same made-up traveller. */
 export const cloudSignIn: CloudSignIn = {
   setup: async () => {},
   signInWithGoogle: signIn,

@@ -4,7 +4,7 @@ export interface CloudCredential {
   user: { getIdToken: () => Promise<string> };
 }
 
-/** Sign-in through an identity provider. A sign-in that is cancelled or fails rejects. */
+/** Signs in through an identity provider. If that is cancelled or fails, the promise rejects. */
 export interface CloudSignIn {
   setup: (config: FirebaseConfig) => Promise<void>;
   signInWithGoogle: () => Promise<CloudCredential>;
@@ -12,12 +12,15 @@ export interface CloudSignIn {
   signOut: () => Promise<void>;
 }
 
-/** The same app in other tabs of the browser, which share what it stores. */
+/** The same app in other tabs of the browser. All tabs share what it stores. */
 export interface OtherTabs {
-  /** Tells when another tab has written or removed an entry. Answers how to stop. */
+  /**
+   * Calls back when another tab has written or removed the entry. Returns a function that stops
+   * this.
+   */
   onChange: (key: string, listener: () => void) => () => void;
-  /** Runs a step while no other tab runs one of that name. */
+  /** Runs the step while no other tab runs one of the same name. */
   takeTurns: <Result>(name: string, step: () => Promise<Result>) => Promise<Result>;
-  /** Loads the page again, with nothing left of what it showed. */
+  /** Reloads the page, so that nothing stays of what it showed. */
   startAnew: () => void;
 }

@@ -20,7 +20,7 @@ interface Options {
   onAuthenticateEmailSuccess?: (reply: Reply<"authenticateWithEmail">) => void;
   onAuthenticatePhoneSuccess?: (reply: Reply<"authenticateWithPhone">) => void;
   onLogin?: () => void;
-  /** What the form holds; it goes with reports of failures. */
+  /** What the person has entered, for reports of failures. */
   context?: { authMethod: string; phoneNumber: string; email: string };
 }
 
@@ -29,7 +29,7 @@ type AuthErrorCode = (typeof AuthError)[keyof typeof AuthError];
 const codes: string[] = Object.values(AuthError);
 const isAuthErrorCode = (message: string): message is AuthErrorCode => codes.includes(message);
 
-/** Expected answers, which monitoring keeps as warnings. */
+/** Monitoring records these answers as warnings, because they are no faults. */
 const meta = { ignoredErrorCodes: codes };
 
 const noContext = { authMethod: "", phoneNumber: "", email: "" };
@@ -80,7 +80,7 @@ export function useAuthMutations({
     );
   };
 
-  // A complaint about one attempt must not stand over the next.
+  // Hide the error of the last attempt when the next one starts.
   const shared = { onMutate: toast.hideAll, onError, meta };
 
   const authenticateEmail = useMutation({

@@ -1,7 +1,10 @@
 import { useQuery } from "@tanstack/react-query";
 import { getIPLocation } from "@tarvik/utils/getIPLocation";
 
-/** Where the device's address is; null when that can't be told. Looked up once a run. */
+/**
+ * Finds the device's location by its IP address, once until the app ends. Returns null if it is
+ * unknown.
+ */
 export function useLocation() {
   const { data } = useQuery({
     queryKey: ["getIPLocation"],

@@ -2,7 +2,7 @@ import { act, renderHook } from "@testing-library/react-native";
 
 import { SendbirdProvider, useSendbird } from "./SendbirdProvider";
 
-test("nobody waits for ever where the chat is switched off", () => {
+test("if the chat is switched off, screens stop waiting for it", () => {
   jest.useFakeTimers();
   const { result } = renderHook(useSendbird, {
     wrapper: ({ children }) => (

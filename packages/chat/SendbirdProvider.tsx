@@ -21,16 +21,19 @@ interface Props extends ChatSettings {
 }
 
 const loadSdk = () => import("./sdk");
-/** So long the profile may take to arrive; where the chat is switched off, nothing will. */
+/**
+ * How long to wait for the user's profile, which enables the chat. If the chat is switched off,
+ * that never happens, so screens must stop waiting.
+ */
 const PATIENCE_MS = 6000;
 
-/** Fetches the chat's code ahead of the first connection. */
+/** Loads the chat's code before the first connection needs it. */
 export function preloadChat() {
-  // Lost, it is asked for again by the connection.
+  // If this fails, the connection loads the code again.
   loadSdk().catch(() => {});
 }
 
-/** Keeps the user connected to the chat service as long as it is on the screen. */
+/** Keeps the user connected to the chat service while this component is on the screen. */
 export function SendbirdProvider({
   appId,
   customApiHost,
@@ -75,7 +78,7 @@ export function SendbirdProvider({
   }, [isWanted, appId, customApiHost, customWebSocketHost, userId]);
 
   useEffect(() => {
-    // The store then reads the former name, and messages arrive all the same.
+    // If this fails, the store sees the old name. Messages still arrive.
     connection?.setNickname(nickname).catch(() => {});
   }, [connection, nickname]);
 

@@ -4,8 +4,8 @@ import { AppState } from "react-native";
 import type { ChatSdk } from "./sdk";
 
 /**
- * Lets the line rest while the phone sleeps, and has messages announced meanwhile where the
- * customer allows notifications already. The result ends both.
+ * Tells the SDK when the app is in the background, so that it disconnects. If the customer already
+ * allows notifications, they then get one for each message. Returns a function that ends both.
  */
 export function attachToPhone(sdk: ChatSdk) {
   const subscription = AppState.addEventListener("change", (state) => {
@@ -19,7 +19,7 @@ export function attachToPhone(sdk: ChatSdk) {
     await sdk.registerFCMPushTokenForCurrentUser(data);
     return data as string;
   }
-  // Without it the chat works, too.
+  // If this fails, the chat still works.
   const registration = register().catch(() => undefined);
 
   return async () => {

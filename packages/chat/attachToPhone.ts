@@ -1,2 +1,5 @@
-/** Browsers tell the SDK themselves that a page is hidden, and take no push notifications. */
+/**
+ * Does nothing in browsers: the SDK notices by itself that a page is hidden, and there are no push
+ * notifications.
+ */
 export const attachToPhone = (_sdk: unknown) => async () => {};

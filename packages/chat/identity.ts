@@ -10,7 +10,10 @@ interface Named {
   lastName?: string | null;
 }
 
-/** The name under which the store sees the customer, whose phone number is not the store's. */
+/**
+ * The customer's name as the store sees it. The phone number can't replace it: the store mustn't
+ * see that.
+ */
 export const getNickname = ({ firstName, lastName }: Named) =>
   `${firstName ?? ""} ${lastName ?? ""}`.trim();
 

@@ -49,18 +49,21 @@ function toMessage(message: BaseMessage, state: ChatMessage["state"]): ChatMessa
   };
 }
 
-/** The connection to the service, which phones give up while another app is in front. */
+/** The connection to the service. Phones close it while another app is in front. */
 export interface Line {
   isOpen: () => boolean;
-  /** Tells each time it is there again; the result ends that. */
+  /** Calls back whenever the connection is back. Returns a function that stops this. */
   onOpen: (listener: () => void) => () => void;
 }
 
-/** Follows a channel's messages; what a gap in the connection has hidden is fetched after it. */
+/** Follows a channel's messages. After a gap in the connection, it loads those that were missed. */
 export function openConversation(
   channel: GroupChannel,
   { onChange, onFail, onGone }: ConversationEvents,
-  /** Takes in what is on its way. */
+  /**
+   * Messages that are being sent are added here, so that the app can wait for them before it
+   * disconnects.
+   */
   sends: Set<Promise<void>>,
   line: Line,
 ): OpenConversation {
@@ -82,7 +85,7 @@ export function openConversation(
       onMessagesDeleted: tell,
       onChannelUpdated() {},
       onChannelDeleted: () => !isClosed && onGone(),
-      // Too much was missed to be filled in.
+      // If too many messages were missed, load the conversation anew.
       onHugeGapDetected() {
         next.dispose();
         if (!isClosed) collection = start();
@@ -96,7 +99,9 @@ export function openConversation(
     return next;
   }
 
-  /** It goes out by itself as soon as there is a connection again. */
+  /**
+   * Such a message is sent again as soon as there is a connection, so it doesn't count as failed.
+   */
   const waitsForLine = (message: BaseMessage) =>
     isOwn(message) && message.errorCode === SendbirdErrorCode.CONNECTION_REQUIRED && !line.isOpen();
 
@@ -115,11 +120,12 @@ export function openConversation(
     const latest = arrived.at(-1)?.sentAt ?? 0;
     if (latest <= readUpTo) return;
     readUpTo = latest;
-    // For the store alone: whether it worked changes nothing here.
+    // Only the store sees this, so a failure doesn't matter here.
     channel.markAsRead().catch(() => {});
   }
 
-  // The SDK tells nobody when a message that it took for failed turns out to have arrived.
+  // Check this every second: the SDK doesn't report if a message has arrived that seemed to have
+  // failed.
   const watch = setInterval(() => {
     if (collection.succeededMessages.length !== shownCount) tell();
   }, 1000);
@@ -156,7 +162,7 @@ export function openConversation(
   }
 
   const stopWaiting = line.onOpen(() => {
-    // What failed for want of a line needs nobody's press.
+    // Messages that failed without a connection are sent again without a press.
     const failed = collection.failedMessages.filter(isOwn);
     for (const message of failed) if (message.isResendable) sendAgain(message);
   });
@@ -180,7 +186,7 @@ export function openConversation(
     sendAgain(key) {
       const message = findFailed(key);
       if (message?.isResendable) return sendAgain(message);
-      // Refused as it was: it goes out as a new one.
+      // The service won't take this message again, so send its content as a new one.
       if (!message) return;
       void collection.removeFailedMessage(key);
       const file = files.get(key);

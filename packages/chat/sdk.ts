@@ -18,7 +18,9 @@ import type { ConnectChat } from "./types";
 export type ChatSdk = SendbirdChatWith<[GroupChannelModule]>;
 
 const PATIENCE_MS = 20_000;
-/** The SDK gives up after some attempts, the customer doesn't. */
+/**
+ * The SDK stops trying to reconnect after some attempts. After this pause, it has to start again.
+ */
 const PAUSE_MS = 5000;
 
 const isTokenRefused = (error: unknown) =>
@@ -38,7 +40,8 @@ export const connectChat: ConnectChat = async ({
     modules: [new GroupChannelModule()],
     // The former user's connection may still be closing.
     newInstance: true,
-    // Conversations would lie in the clear on the device, also for its next user.
+    // Otherwise the SDK would store conversations unencrypted, and the device's next user could
+    // read them.
     localCacheEnabled: false,
   });
   let isOver = false;
@@ -67,7 +70,8 @@ export const connectChat: ConnectChat = async ({
 
   async function connect() {
     const logIn = async () => sdk.connect(userId, await getToken());
-    // Only a running session asks for another token by itself.
+    // If the token has expired, get another one. The SDK does this by itself only once it is
+    // connected.
     await logIn().catch((error) => {
       if (isTokenRefused(error)) return logIn();
       throw error;
@@ -76,7 +80,7 @@ export const connectChat: ConnectChat = async ({
 
   let detach = async () => {};
   async function disconnect() {
-    // Whoever leaves right after "Send" wants it to arrive.
+    // Wait for messages that are still being sent.
     if (sends.size > 0) await Promise.race([Promise.all(sends), sleep(PATIENCE_MS)]);
     isOver = true;
     await detach();

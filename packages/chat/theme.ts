@@ -44,16 +44,16 @@ export const palette = {
 const face = (name: Parameters<typeof fontFace>[0]) =>
   fontFace(name, Platform.OS === "web" ? "web" : "android");
 
-/** For words on the grey of bubbles and fields, on which the palette's own greys are too faint. */
+/** The colour of texts on grey bubbles and fields, where the palette's own greys are too faint. */
 const onGrey = palette.background400;
 
-/** What the conversation is drawn in. */
+/** The look of the conversation. */
 export const TarvikTheme = {
   colors: {
     background: palette.background50,
     primary: palette.primary300,
     error: palette.error300,
-    // Small letters in the plain one are hard to read on white.
+    // In the plain `error` colour, small letters are hard to read on white.
     errorText: palette.error400,
     placeholder: palette.onBackgroundLight03,
     dateSeparator: { text: palette.background50, background: palette.overlay01 },

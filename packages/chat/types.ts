@@ -4,18 +4,24 @@ export interface ChatSettings {
   customApiHost?: string;
   customWebSocketHost?: string;
   userId: string;
-  /** Proves to the service who connects; asked for at each connection and when one runs out. */
+  /**
+   * Returns the token that proves who connects. Called for each connection, and when a token has
+   * expired.
+   */
   getToken: () => Promise<string>;
 }
 
-/** As a picker or a browser's file field gives it. */
+/** A file as a picker or a browser's file field returns it. */
 export type SendableFile = File | { uri: string; name: string; type: string };
 
 export interface ChatMessage {
-  /** The same from the first attempt to send it, so that it never jumps or doubles. */
+  /**
+   * Stays the same from the first attempt to send, so that the message doesn't jump or appear
+   * twice.
+   */
   key: string;
   state: "sending" | "sent" | "failed";
-  /** Nobody for notes of the service itself. */
+  /** Missing for messages of the service itself. */
   sender?: { id: string; name: string };
   /** Milliseconds. */
   sentAt: number;
@@ -24,7 +30,7 @@ export interface ChatMessage {
   file?: { name: string; type: string; url: string };
   /** By two-letter language. */
   translations: Readonly<Record<string, string>>;
-  /** What it answers. */
+  /** The message that this one answers. */
   quoted?: { senderName: string; text: string };
 }
 

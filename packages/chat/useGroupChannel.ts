@@ -4,7 +4,7 @@ import { useSendbird } from "./SendbirdProvider";
 
 const FRESH_MS = 30_000;
 
-/** A channel of the connected user, read anew by each part that shows it. */
+/** Loads a channel of the connected user. */
 export function useGroupChannel(channelURL = "", refetchInterval?: number) {
   const { connection } = useSendbird();
   const {
@@ -20,9 +20,10 @@ export function useGroupChannel(channelURL = "", refetchInterval?: number) {
     staleTime: FRESH_MS,
     refetchInterval,
     retry: 1,
-    // The conversation on the screen would begin anew with another object.
+    // Keep the same object: with another one, the conversation on the screen would start anew.
     structuralSharing: (known, found) => known ?? found,
-    // It is of no use once its connection has ended, and no business of the next user.
+    // Forget the channel at once: it doesn't work without its connection, and the next user mustn't
+    // get it.
     gcTime: 0,
   });
   return { isLoading, channel, url: channel?.url, isError, refetch };

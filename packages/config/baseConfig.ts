@@ -4,10 +4,10 @@ import { EnvVars } from "./envVars";
 import { Feature } from "./keys";
 import type { AppConfig } from "./types";
 
-/** A reserved name that no server answers to stands in until a build names its own domain. */
+/** If a build names no domain, this uses a reserved name, at which there is no server. */
 export const webDomain = EnvVars.TARVIK_DOMAIN || "tarvik.example";
 
-/** Under which the hosting service puts branches of the web build. */
+/** The hosting service puts branches of the web build below this domain. */
 export const previewDeployDomain =
   process.env.EXPO_PUBLIC_PREVIEW_DEPLOY_DOMAIN || `deploy.${webDomain}`;
 
@@ -131,8 +131,9 @@ export const DEFAULT_config: AppConfig = {
 };
 
 /**
- * Browsers never ask the experiment service: their build says what is there. Without a word from
- * it, that is all that customers would miss. A service without its key stays off in any case.
+ * Returns the features that a build offers without the experiment service, which browsers never
+ * ask. If the build's settings name none, customers get the usual ones. A service without a key
+ * stays off in any case.
  */
 export function switchedOn({
   chatKey,
@@ -141,7 +142,7 @@ export function switchedOn({
 }: {
   chatKey?: string;
   realtimeKey?: string;
-  /** Names with commas between them. */
+  /** Names, separated by commas. */
   features?: string;
 }) {
   const usual = [Feature.Lockers, Feature.Sendbird, Feature.Pusher].join();
@@ -155,7 +156,7 @@ export function switchedOn({
   );
 }
 
-/** Empty without a programme address, so that nothing is reported. */
+/** Returns an empty text if the build names no address. Then nothing is reported. */
 export function conversionEndpoint(path: string) {
   const base = process.env.EXPO_PUBLIC_RESERVE_WITH_GOOGLE_URL;
   return base ? base + path : "";

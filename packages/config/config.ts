@@ -9,8 +9,8 @@ import { USER_config } from "./userConfig";
 const previewWebHosts = [previewDeployDomain, new URL(PREVIEW_config.apps.marketing).hostname];
 
 /**
- * The settings in force. Read it where it is used, never copy it: a stored choice of
- * environment replaces it while the app starts.
+ * The current settings. Read them where you use them, and don't copy them: while the app starts, a
+ * stored choice of environment replaces them.
  */
 export let Config: AppConfig;
 

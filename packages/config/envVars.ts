@@ -1,6 +1,6 @@
 /**
- * Values fixed at build time. The bundler only replaces literal
- * `process.env.EXPO_PUBLIC_...` expressions, so each is written out.
+ * Values that are fixed when the app is built. Write each one out, because the bundler replaces
+ * only literal `process.env.EXPO_PUBLIC_...` expressions.
  */
 export const EnvVars = {
   TARVIK_DOMAIN: process.env.EXPO_PUBLIC_TARVIK_DOMAIN,

@@ -2,7 +2,7 @@ import { Config } from "./config";
 import type { OWN_PAGES } from "./keys";
 
 /**
- * Whether a page exists to which the app would lead. The web host answers every other address with
- * the app itself, which then says "Page not found".
+ * Whether the operator serves this page. If not, don't link to it: the web host would answer with
+ * the app itself, which says "Page not found".
  */
 export const hasOwnPage = (page: (typeof OWN_PAGES)[number]) => Config.ownPages.includes(page);

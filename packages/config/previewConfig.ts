@@ -25,7 +25,7 @@ export const PREVIEW_config: AppConfig = {
     enabled: true,
     tracingOrigins: [api],
   },
-  // An empty map makes every remote setting read its caller's default.
+  // With an empty map, every remote setting has the default of its reader.
   configCat: { ...DEFAULT_config.configCat, flagOverrides: isNativeE2E() ? {} : undefined },
 };
 

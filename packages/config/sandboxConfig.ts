@@ -13,7 +13,7 @@ declare global {
 
 const sandboxOfMachine = () => `http://${getDevelopmentMachine() || "localhost"}:4000`;
 
-/** Everything behind the app is played by the local back end at `address`. */
+/** The settings for the sandbox: the local back end at `address` replaces all outside services. */
 export function sandboxConfig(address: string | undefined): AppConfig {
   const url = (globalThis.tarvikSandboxUrl || address || sandboxOfMachine()).replace(/\/+$/, "");
   return {
@@ -22,7 +22,8 @@ export function sandboxConfig(address: string | undefined): AppConfig {
     googleMaps: { ...DEFAULT_config.googleMaps, key: "sandbox", url },
     mapTiles: { url: `${url}/tiles/{z}/{x}/{y}.png`, attribution: "" },
     pictures: { url: `${url}/pictures` },
-    // People are to see the bags that they have photographed.
+    // With "prod", pictures are really uploaded, so that people see the bags that they have
+    // photographed.
     uploadcare: {
       ...DEFAULT_config.uploadcare,
       publicKey: "sandbox",
@@ -34,7 +35,8 @@ export function sandboxConfig(address: string | undefined): AppConfig {
     apis: { tarvik: url },
     shortLinks: { url },
     apps: { customer: url, marketing: url, partner: url, packages: url },
-    // In a browser events are only recorded for the development page; a phone would send them.
+    // Browsers only record events, for the development page. Phones would send them, so they get no
+    // key.
     segment: {
       ...DEFAULT_config.segment,
       writeKey: process.env.EXPO_OS === "web" ? "sandbox" : "",

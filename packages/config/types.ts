@@ -2,7 +2,7 @@ import type { LocaleMap } from "@tarvik/i18n/locales";
 
 export interface PaymentConfig {
   stripePublishableKey: string;
-  /** Connected accounts by the charge's currency. */
+  /** The connected accounts, by the currency of the charge. */
   stripeConnectedAccountId?: Record<string, string>;
   appleMerchantIdentifier: string;
   braintreeTokenizationKey: string;
@@ -50,11 +50,14 @@ export interface FirebaseConfig {
 export interface AppConfig {
   id: "DEFAULT" | "PREVIEW" | "PRODUCTION";
   devMode: boolean;
-  /** What the developer screen's shortcut binds a tablet to; set in the preview environment. */
+  /**
+   * The store for which the developer screen can set up a tablet. Only the preview environment has
+   * one.
+   */
   testStoreId?: string;
   domain: string;
   cookieDomain: string | null;
-  /** Who has a verified address there is staff. */
+  /** People with a verified e-mail address at this domain are staff. */
   staffEmailDomain: string;
   prLinks: string;
   commitSha: string | undefined;
@@ -70,7 +73,7 @@ export interface AppConfig {
   };
   /** Web map tiles, with {z}, {x} and {y}; without an address the map has no background. */
   mapTiles: { url: string; attribution: string };
-  /** Stands in for the card-payment service where its SDK can't run; absent when the real one is used. */
+  /** Replaces the card-payment service where its SDK can't run. Absent if the real one is used. */
   cardService: { url: string | undefined };
   apis: { tarvik: string };
   /** Branded addresses that open the app, or the web app where it isn't installed. */
@@ -78,11 +81,13 @@ export interface AppConfig {
   apps: { customer: string; marketing: string; partner: string; packages: string };
   payment: PaymentConfig;
   intercom: { appId: string; apiKey: string };
-  /** Shown to who needs help where no messenger is set; without both, nobody is offered any. */
+  /**
+   * Shown to people who need help if there is no messenger. Without either, the app offers no help.
+   */
   supportEmail: string;
   /** Names of the pages that the operator serves beside the app: see `hasOwnPage`. */
   ownPages: readonly string[];
-  /** Ids of the support messenger's articles; without one its help centre opens. */
+  /** Ids of articles in the support messenger. Without an id, its help centre opens. */
   helpArticles: { sharedBooking: string };
   datadog: DatadogConfig;
   segment: SegmentConfig;
@@ -109,13 +114,15 @@ export interface AppConfig {
   featureFlags: {
     sdkKey: string;
     isAutoExposureTrackingEnabled: boolean;
-    /** The variants in force where no key is set. */
+    /** The variants in browsers, and on phones without a key. */
     variants?: Record<string, string>;
-    /** Own proxies of the service's two endpoints. */
+    /** Proxies to use in place of the service's two addresses. */
     serverUrl?: string;
     flagsServerUrl?: string;
   };
-  /** Outside pages on which reviews are written: hosts, and what they call this app there. */
+  /**
+   * The sites on which people write reviews: their hosts, and the names that this app has there.
+   */
   reviewPages: {
     gmbHost: string;
     trustpilotDomain: string;
@@ -125,12 +132,18 @@ export interface AppConfig {
     appStoreId: string;
     androidId: string;
   };
-  /** Whom links to the site belong to on social networks; empty ones are left out. */
+  /**
+   * The site's accounts at social networks, which show them with links to it. Empty ones are left
+   * out.
+   */
   socialNetworks: { facebookAppId: string; twitterAccount: string };
-  /** Makes the next booking cheaper after a stay; without a code nothing is offered. */
+  /** A coupon for the next booking, offered after a stay. If it is empty, nothing is offered. */
   bookAgainCoupon: string;
-  /** Where a store's card reader stands, for the card service: by the store's currency. */
+  /** The card service's locations for the card readers of stores, by the store's currency. */
   stripeTerminalLocations: { USD: string; EUR: string };
-  /** Six digits that lead staff into a tablet's settings; without them nobody gets there. */
+  /**
+   * The six digits with which staff open a tablet's settings. If they are empty, nobody can open
+   * them.
+   */
   kioskAccessCode: string;
 }

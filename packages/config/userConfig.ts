@@ -2,8 +2,8 @@
 import type { AppConfig } from "./types";
 
 /**
- * A development build, or one that names a sandbox, runs on the local back end. In any other
- * build the condition is false at build time and the bundler leaves the record out.
+ * The settings for the sandbox, which development builds use, and builds that name a sandbox. In
+ * all others, the condition is false at build time, so the bundler leaves them out.
  */
 export const USER_config: AppConfig | undefined =
   __DEV__ || process.env.EXPO_PUBLIC_SANDBOX_URL

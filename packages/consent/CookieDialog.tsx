@@ -28,7 +28,7 @@ interface DialogProps {
   onManage: () => void;
 }
 
-/** The first question: accept everything, or look closer. */
+/** Asks visitors to accept all cookies, or to choose. */
 export function CookieConsentDialog({ onAcceptAll, onManage }: DialogProps) {
   const { t } = useTranslation("legal");
   return (
@@ -140,7 +140,7 @@ interface DescriptionProps {
   i18nKey: "cookiePreferences.dialog.description" | "cookiePreferences.preferences.description";
 }
 
-/** Only sites that have a privacy policy send people there. */
+/** The text links to the privacy policy only if the site has one. */
 function Description({ i18nKey }: DescriptionProps) {
   const { t } = useTranslation("legal");
   if (!hasOwnPage("privacy")) return t("cookiePreferences.dialog.descriptionWithoutPolicy");

@@ -4,7 +4,7 @@ import type { ConsentProps } from "./CookiesConsentManager";
 
 const CookiesConsentManager = lazy(() => import("./CookiesConsentManager"));
 
-/** Loaded after the first screen, which nobody should wait for. */
+/** Loads the question separately, so that it doesn't delay the first screen. */
 export function CookiesConsent(props: ConsentProps) {
   return (
     <Suspense fallback={null}>

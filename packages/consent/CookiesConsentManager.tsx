@@ -20,7 +20,8 @@ export interface ConsentProps {
   cookieAttributes?: CookieAttributes;
 }
 
-// The setting is the same for everybody; who asks is not to be known before consent.
+// Ask for the setting without naming the visitor, who hasn't agreed to that yet. It is the same for
+// everybody.
 const NOBODY = { id: "not_set", custom: { platform: "web" } };
 
 /**
@@ -37,7 +38,7 @@ export default function CookiesConsentManager({
   const { currentDialog, preferences, setCurrentDialog } = useCookiePreferences();
   const [asksFirst, isLoaded] = useConfigValue({
     setting: CommonFeatureFlag.CookieConsentBehavior,
-    // A setting that can't be read is no permission.
+    // If the setting can't be read, record nothing without consent.
     defaultValue: true,
     user: NOBODY,
   });
@@ -77,7 +78,7 @@ export default function CookiesConsentManager({
     if (mayCollect) start.current();
   }, [mayCollect]);
 
-  // Answered in another tab, the question needn't be asked any more.
+  // If the visitor has answered in another tab, don't ask here.
   if (!currentDialog || (currentDialog === "dialog" && preferences)) return null;
 
   const acceptAll = () => {

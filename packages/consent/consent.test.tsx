@@ -12,7 +12,7 @@ jest.mock("@tarvik/flags/useConfigValue");
 
 const { OptIn, OptOut } = MarketingConsentMethod;
 
-/** Keeps cookies as a browser does: what is written is one cookie, what is read are all. */
+/** Keeps cookies as a browser does: writing sets a single cookie, reading returns all. */
 function fakeDocument() {
   const jar = new Map<string, string>();
   return {
@@ -88,7 +88,7 @@ test("a visitor can refuse analytics, and is not asked again", async () => {
   expect(setup).not.toHaveBeenCalled();
 });
 
-test("an answer in another tab ends the question here, but not a choice that is being made", async () => {
+test("an answer in another tab closes the question here, but not an open list of choices", async () => {
   await visit();
   fireEvent.press(screen.getByText("Manage Preferences"));
   const answer = { functional: true, marketingAndAnalytics: true, advertising: true };

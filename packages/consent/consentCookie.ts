@@ -18,7 +18,7 @@ export function readConsent(): StoredConsent | undefined {
     const consent = JSON.parse(decodeURIComponent(entry?.slice(KEY.length + 1) ?? "null"));
     return consent?.custom && consent.destinations ? consent : undefined;
   } catch {
-    // Somebody else's text under the name: the visitor is asked anew.
+    // The cookie contains something else, so ask the visitor again.
     return undefined;
   }
 }

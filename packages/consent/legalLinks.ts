@@ -1,6 +1,6 @@
 import { Config } from "@tarvik/config/config";
 
-/** The pages' addresses in the environment in force. */
+/** The addresses of the legal pages, in the current environment. */
 export const LegalLinks = {
   get TERMS() {
     return `${Config.apps.customer}/legal/terms`;

@@ -3,7 +3,7 @@ import type { ConsentCategory, ConsentPreferences } from "./preferences";
 /** A tool that the event-collection service hands events on to. */
 export interface Destination {
   id: string;
-  /** As the service files it. */
+  /** The category in which the service lists it. */
   category: string;
 }
 
@@ -27,7 +27,7 @@ function categoryOf({ category }: Destination): ConsentCategory {
   return "marketingAndAnalytics";
 }
 
-/** Which destinations a choice allows. */
+/** Tells for each destination whether the visitor allows it. */
 export function preferenceMapping(
   destinations: Destination[],
   customPreferences: ConsentPreferences,

@@ -23,7 +23,7 @@ export function useConsentBuilder(cookieAttributes?: CookieAttributes) {
 
   return {
     preferences,
-    /** Decisions of earlier and present visits by destination. */
+    /** For each destination, whether the visitor has allowed it, now or on an earlier visit. */
     decisions: stored?.destinations ?? {},
     newDestinations: DESTINATIONS.filter(({ id }) => stored?.destinations[id] === undefined),
 

@@ -22,7 +22,7 @@ const GRANTED = { functional: true, marketingAndAnalytics: true, advertising: tr
 /** What may be recorded and loaded. On the phone everything is granted from the start. */
 export const useCookiePreferences = createZustandStore<CookiePreferencesState>({
   name: "useCookiePreferences",
-  // Which question a tab shows is its own matter.
+  // Don't store which question is shown: each tab has its own.
   persistStore: { key: "cookie-preferences", only: ["preferences", "destinationPreferences"] },
   initializer: (set) => ({
     currentDialog: false,

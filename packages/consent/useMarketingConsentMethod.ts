@@ -8,7 +8,7 @@ const { OptIn, OptOut } = MarketingConsentMethod;
 const OPT_OUT_COUNTRY = "US";
 const OPT_IN_STATES = ["CT", "CO", "VA", "UT"];
 
-/** Whether marketing e-mails need a yes first, or go out until somebody objects. */
+/** Whether people must first agree to marketing e-mails, or get them until they object. */
 export function useMarketingConsentMethod(
   location: { country?: string; region?: string } | null | undefined,
 ) {

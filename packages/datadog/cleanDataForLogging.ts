@@ -13,10 +13,16 @@ interface Options {
   currentDepth?: number;
 }
 
-/** Part of a key's name, in any letter case: credentials and how to reach a person. */
+/**
+ * Masks each key whose name contains one of these, in any letter case: credentials, and how to
+ * reach a person.
+ */
 const SENSITIVE_WORDS = /email|password|secret|token|nonce|phone|verification_?code/i;
 
-/** Whole names: what opens a booking, a locker or an account, and who a person is. */
+/**
+ * Masks each key that has exactly this name: what opens a booking, a locker or an account, and who
+ * a person is.
+ */
 const SENSITIVE_NAMES = new Set([
   "jwt",
   "pin",
@@ -30,7 +36,7 @@ const SENSITIVE_NAMES = new Set([
   "fullName",
   // A gift code is money until somebody redeems it.
   "couponCode",
-  // Holds the variables of a query.
+  // It contains the variables of a query.
   "cacheKey",
 ]);
 
@@ -38,11 +44,11 @@ const SENSITIVE_NAMES = new Set([
 const SENSITIVE_PARAMETERS =
   /([?&][^=&#]*(?:nonce|token|email|phone|verification_?code)[^=&#]*=)[^&#]*/gi;
 
-/** Errors and dates tell more as they are. */
+/** Errors and dates are logged as they are, not field by field. */
 const isRecord = (value: unknown): value is Data =>
   isObject(value) && !(value instanceof Error) && typeof value.toJSON !== "function";
 
-/** A copy that is safe and short enough to log. */
+/** Makes a copy that is safe and short enough to log. */
 export function cleanDataForLogging({ data, ...options }: Options): Data {
   return Object.fromEntries(
     Object.entries(data).map(([key, value]) => {

@@ -1,6 +1,6 @@
 import { Datadog } from "./datadog";
 
-test("a report keeps what happened and drops who it happened to", () => {
+test("a report tells what happened, but not to whom", () => {
   const info = jest.spyOn(console, "info").mockImplementation();
   const error = new Error("offline");
   const at = new Date(0);

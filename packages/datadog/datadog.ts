@@ -6,7 +6,7 @@ import type { DatadogFacade, Fields } from "./types";
 
 const facade = loadService ? createServiceDatadog(loadService) : consoleDatadog;
 
-/** Orders, profiles and route parameters are reported whole: who booked must not stand in a log. */
+/** Masks personal data in reports. Callers pass whole orders, profiles and route parameters. */
 const withCleanContext =
   <What, Result>(report: (what: What, context?: Fields) => Result) =>
   (what: What, context?: Fields) =>
@@ -16,12 +16,12 @@ function clean(context: Fields) {
   try {
     return cleanDataForLogging({ data: context, maxArrayLength: 50, maxDepth: 8 });
   } catch {
-    // A list that holds itself has no end.
+    // Data that contains itself can't be copied, so report without it.
     return {};
   }
 }
 
-/** Everything goes to the monitoring service through this object. No operation ever throws or rejects. */
+/** Sends everything to the monitoring service. No operation ever throws or rejects. */
 export const Datadog: DatadogFacade = {
   ...facade,
   logger: {

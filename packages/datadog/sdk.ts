@@ -1,4 +1,4 @@
 import type { MonitoringService } from "./types";
 
-/** The monitoring service has no SDK here: the console stands in. */
+/** Browsers have no SDK of the monitoring service, so the console replaces it. */
 export const loadService: (() => Promise<MonitoringService>) | undefined = undefined;

@@ -66,7 +66,7 @@ test("a sign-out while monitoring starts comes after the sign-in before it", asy
   expect(calls.slice(1)).toEqual([["setUser", { id: "ann" }], ["clearUser"]]);
 });
 
-test("later fields of a section leave the others", async () => {
+test("fields that are added to a section later keep the others", async () => {
   const { datadog, calls } = setUp();
   datadog.init(config);
   await settled();
@@ -88,7 +88,7 @@ test.each([
   expect(load).not.toHaveBeenCalled();
 });
 
-test("a failing service reaches no caller", async () => {
+test("if the service fails, no caller notices", async () => {
   const fail = async () => {
     throw new Error("no");
   };
@@ -100,9 +100,9 @@ test("a failing service reaches no caller", async () => {
 });
 
 test.each([
-  ["ends with who wanted it", {}, false, ["startReplay", "stopReplay"]],
-  ["goes on for somebody else", {}, true, ["startReplay", "startReplay"]],
-  ["goes on where all are recorded", { sessionReplaySampleRate: 20 }, false, ["startReplay"]],
+  ["ends when its only caller ends it", {}, false, ["startReplay", "stopReplay"]],
+  ["goes on while another caller wants it", {}, true, ["startReplay", "startReplay"]],
+  ["never ends with a sample rate", { sessionReplaySampleRate: 20 }, false, ["startReplay"]],
 ])("a recording %s", async (_, settings, isWantedElsewhere, expected) => {
   const { datadog, calls } = setUp();
   datadog.init({ ...config, ...settings });

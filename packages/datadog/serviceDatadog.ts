@@ -2,17 +2,17 @@ import type { DatadogFacade, Fields, MonitoringService, ReportedError } from "./
 
 type Call = (service: MonitoringService) => Promise<void>;
 
-// Calls before consent wait here; without consent they must not pile up for the whole run.
+// Calls wait for consent, which may never come. This limit keeps them from filling the memory.
 const MAX_WAITING_CALLS = 200;
 
-/** The facade over the real service, which is loaded when monitoring starts. */
+/** Sends everything to the real service, which is loaded when monitoring starts. */
 export function createServiceDatadog(load: () => Promise<MonitoringService>): DatadogFacade {
   let state: "waiting" | "starting" | "started" | "off" = "waiting";
   let service: MonitoringService | undefined;
   let waiting: Call[] = [];
   let sessionId: string | undefined;
   let sections: Record<string, Fields> = {};
-  /** How many want the screen to be recorded. */
+  /** How many callers want the screen to be recorded. */
   let recorders = 0;
 
   // Callers report from inside their own error handling, so nothing here may fail.
@@ -35,7 +35,7 @@ export function createServiceDatadog(load: () => Promise<MonitoringService>): Da
     async init(config) {
       if (state !== "waiting") return;
       state = "starting";
-      // Then it runs from the start, for good.
+      // With a sample rate, the recording runs from the start and never ends.
       if (config.sessionReplaySampleRate !== undefined) recorders += 1;
       try {
         if (!config.enabled || !config.clientToken) throw new Error("Monitoring is switched off.");
@@ -85,7 +85,7 @@ export function createServiceDatadog(load: () => Promise<MonitoringService>): Da
       return run((to) => to.addError(describeError(error), context, at));
     },
     async addTiming(name) {
-      // The service counts from now, so a mark sent later would be a wrong figure.
+      // The service notes the time of the call, so a later call would give a wrong figure.
       if (state === "started") await run((to) => to.addTiming(name));
     },
     addFeatureFlagEvaluation: (key, value) => run((to) => to.addFeatureFlagEvaluation(key, value)),

@@ -26,14 +26,14 @@ export interface DatadogFacade {
   setUser: (user: MonitoringUser) => Promise<void>;
   clearUser: () => Promise<void>;
   getSessionContext: () => Record<string, Fields>;
-  /** Adds fields to a named section that goes with every later event. */
+  /** Adds fields to a named section, which is sent with every later event. */
   addSessionContext: (section: string, fields: Fields) => Promise<void>;
   clearSessionContext: () => void;
   addAction: (name: string, context?: Fields) => Promise<void>;
   addError: (error: unknown, context?: Fields) => Promise<void>;
   addTiming: (name: string) => Promise<void>;
   addFeatureFlagEvaluation: (key: string, value: unknown) => Promise<void>;
-  /** The result ends it, unless somebody else wants it to go on. */
+  /** Returns a function that ends the recording, unless another caller still wants it. */
   startSessionReplayRecording: () => () => void;
   stopSession: () => void;
 }

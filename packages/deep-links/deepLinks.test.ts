@@ -6,7 +6,7 @@ import { generateDeepLink, OpenAppStore } from "./generateDeepLink";
 
 const attributionParams = { utmSource: "share", utmCampaign: "friends", utmMedium: "app" };
 
-test("the newest link found at launch waits until the app can navigate", () => {
+test("of the links that arrive before the app can navigate, only the newest opens", () => {
   const open = jest.fn();
   initializeDeepLinkListener(open);
   fireFoundLink({ deep_link_value: "/s/location/1" });
@@ -32,7 +32,7 @@ test.each([
   expect(link.searchParams.get("deep_link_value")).toBe(expected);
 });
 
-test("a link carries who sent it and where to go without the app", () => {
+test("a link tells who sent it, and which web page opens without the app", () => {
   const attributes = {
     app: App.Customer,
     path: "/confirmation/R1?friend=Ann Lee",

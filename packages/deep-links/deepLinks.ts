@@ -19,7 +19,7 @@ interface DomainOptions {
   onError?: (error: unknown) => void;
 }
 
-/** Tells the service which hosts are ours, so that it resolves their short links. */
+/** Tells the attribution service which hosts are ours, so that it resolves their short links. */
 export async function setupDeepLinkDomains({
   additionalDomains = [],
   onSuccess,
@@ -50,7 +50,7 @@ export function initializeDeepLinkListener(callback: LinkListener) {
   }
 }
 
-/** To be called once, as soon as the app can navigate. */
+/** Call this once, as soon as the app can navigate. */
 export function deliverDeepLinks() {
   isReady = true;
   const link = held;
@@ -58,13 +58,14 @@ export function deliverDeepLinks() {
   if (link) listener?.(link);
 }
 
-/** Plays a link that the attribution service has found, for the development page. */
+/** For the developer screen: simulates a link that the attribution service has found. */
 export function fireFoundLink(link: FoundLink) {
   receive(link);
 }
 
 export async function forwardAndroidDeviceTokenForUninstalls() {
-  // Without push messages there is no token, and nothing to measure.
+  // This fails where push messages are not available. Then the service can't notice that the app
+  // was removed, which does no harm.
   await loadSdk()
     .then((sdk) => sdk?.forwardPushToken())
     .catch(() => undefined);

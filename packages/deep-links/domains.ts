@@ -1,11 +1,11 @@
 import { DEFAULT_config } from "@tarvik/config/baseConfig";
 
-/** The branded host of all short links. */
+/** Our own host for short links. */
 export const DEFAULT_APPSFLYER_HOST = new URL(DEFAULT_config.shortLinks.url).host;
 
 export const APPSFLYER_BRANDED_DOMAINS = [DEFAULT_APPSFLYER_HOST];
 
-/** The app's name on the attribution service's own link domain. */
+/** Our subdomain at the attribution service. */
 export const APPSFLYER_ONELINK_SUBDOMAINS = [
   process.env.EXPO_PUBLIC_ONELINK_SUBDOMAIN || "tarvik.onelink.me",
 ];

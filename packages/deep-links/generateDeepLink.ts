@@ -3,7 +3,9 @@ import { App } from "@tarvik/utils/app";
 
 import { DEFAULT_APPSFLYER_HOST } from "./domains";
 
-/** What a link does where the app is not installed. */
+/**
+ * Whether a link opens the app store if the app isn't installed. Otherwise, it opens our web page.
+ */
 export enum OpenAppStore {
   Always = "always",
   MobileOnly = "mobile_only",
@@ -12,7 +14,7 @@ export enum OpenAppStore {
 
 interface LinkAttributes {
   app: App;
-  /** In the app, optionally with a query. */
+  /** A path in the app. It may have a query. */
   path?: string;
   attributionParams: {
     utmSource: string;
@@ -36,7 +38,10 @@ const TARGETS: Record<App, Target> = {
   [App.Packages]: { template: "/K2MX/", site: () => Config.apps.customer, basePath: "/packages" },
 };
 
-/** A short link that opens the app at a path and tells the attribution service who sent it. */
+/**
+ * Makes a short link that opens the app at a path, and tells the attribution service who has sent
+ * it.
+ */
 export function generateDeepLink(
   { app, path, attributionParams, user }: LinkAttributes,
   options: { open_app_store?: OpenAppStore } = {},

@@ -1,9 +1,9 @@
 import { webDomain } from "@tarvik/config/baseConfig";
 
-/** Brings a friend to the search screen; not the host of attribution links. */
+/** The host of invitations. It isn't the one of the attribution service's links. */
 const HOST = process.env.EXPO_PUBLIC_REFERRAL_LINK_HOST || `links.${webDomain}`;
 
-/** Invites a friend with a coupon code. */
+/** A link that invites a friend to the search screen, with a coupon. */
 export function getReferralLink({ code, firstName }: { code?: string | null; firstName: string }) {
   const coupon = encodeURIComponent(code ?? "");
   const friend = encodeURIComponent(firstName);

@@ -1,6 +1,6 @@
 import { Config } from "@tarvik/config/config";
 
-/** Opens a store's page. */
+/** A link to a store's page. */
 export function getStoreLink(storeId: string) {
   const link = new URL("/share", Config.shortLinks.url);
   link.searchParams.set("locationId", storeId);

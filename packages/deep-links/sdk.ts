@@ -1,6 +1,8 @@
 import type { AttributionSdk } from "./types";
 
-/** No link ever arrives by itself; `fireFoundLink` plays one. */
+/**
+ * Browsers have no attribution service, so no link ever arrives. `fireFoundLink` can simulate one.
+ */
 export const attribution: AttributionSdk = {
   registerDomains: async () => {},
   onFoundLink: () => {},

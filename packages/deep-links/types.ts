@@ -1,7 +1,7 @@
 export interface FoundLink {
   /** The in-app path that the link asks for. Anybody can make a link: check it before opening. */
   deep_link_value: string;
-  /** A customer id, to be taken over as the anonymous id. */
+  /** The id of a customer. The app uses it as its own anonymous id from then on. */
   cuid?: string;
   scheme?: string;
   host?: string;
@@ -11,6 +11,8 @@ export interface FoundLink {
 export interface AttributionSdk {
   registerDomains: (domains: string[]) => Promise<void>;
   onFoundLink: (callback: (link: FoundLink) => void) => void;
-  /** Hands the push token over, by which the service notices that the app was removed. */
+  /**
+   * Gives the service the token for push messages, with which it notices that the app was removed.
+   */
   forwardPushToken: () => Promise<void>;
 }

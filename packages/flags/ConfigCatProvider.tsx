@@ -7,7 +7,10 @@ import type { RemoteSettings, SettingValue } from "./types";
 interface Props {
   config: {
     key: string;
-    /** When given, only these values count and the service is never asked, unless told otherwise. */
+    /**
+     * If given, only these values count, and the service is never asked. `overrideBehaviour` can
+     * change that.
+     */
     flagOverrides?: Record<string, SettingValue | undefined>;
   };
   logLevel?: number;
@@ -42,7 +45,7 @@ function fromService(key: string, logLevel: number): RemoteSettings {
   };
 }
 
-/** What the upper one lacks comes from the lower one. */
+/** Reads from `upper`, and from `lower` what `upper` doesn't have. */
 const layered = (upper: RemoteSettings, lower: RemoteSettings): RemoteSettings => ({
   getValue: async (setting, user) =>
     (await upper.getValue(setting, user)) ?? lower.getValue(setting, user),
@@ -69,7 +72,7 @@ const RemoteSettingsContext = createContext(fromMap({}));
 
 export const useRemoteSettings = () => useContext(RemoteSettingsContext);
 
-/** Where the screens' remote settings come from; fixed for the life of the provider. */
+/** Provides the remote settings. If its props change later, that has no effect. */
 export function ConfigCatProvider({
   config,
   logLevel = SILENT,

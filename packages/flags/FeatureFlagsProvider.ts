@@ -16,7 +16,7 @@ interface Props {
   user: { id?: string; targetingAttributes: FeatureFlagUser["targetingAttributes"] };
 }
 
-/** Keeps the experiment variants in step with the user. Renders nothing. */
+/** Loads the experiment variants, and loads them again when the user changes. Renders nothing. */
 export function FeatureFlagsProvider({ config, user }: Props) {
   const anonymousId = useAnonymousId.useAnonymousId();
   const isStarted = useRef(false);
@@ -39,7 +39,7 @@ export function FeatureFlagsProvider({ config, user }: Props) {
       if (isCurrent) useVariants.getState().setVariants(FeatureFlagClient.getAllVariants());
     }
 
-    // A refresh that fails is left to the next one.
+    // If a refresh fails, the next one tries again.
     const tryRefresh = () => void refresh().catch(() => undefined);
     tryRefresh();
     const timer = setInterval(tryRefresh, REFRESH_MS);

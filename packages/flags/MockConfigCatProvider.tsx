@@ -6,12 +6,16 @@ import type { SettingValue } from "./types";
 
 type Settings = Record<string, SettingValue | undefined>;
 
-/** For component catalogues: remote settings come from the given ones or are the reader's default. */
+/**
+ * For component catalogues. Remote settings have the given values, or else the defaults of their
+ * readers.
+ */
 export function MockConfigCatProvider({
   flagOverrides = {},
   children,
 }: PropsWithChildren<{ flagOverrides?: Settings }>) {
-  // Readers share what they have read. Two examples on one page would get each other's settings.
+  // Each example needs its own cache. Otherwise two examples on one page would share their
+  // settings.
   const [client] = useState(
     () => new QueryClient({ defaultOptions: { queries: { gcTime: Infinity } } }),
   );

@@ -7,7 +7,10 @@ const SILENT = -1;
 const user = { identifier: "1" };
 const config = JSON.stringify({ p: { s: "salt" }, f: { feature_a: { t: 0, v: { b: true } } } });
 
-/** The library's way to the service, which answers or hangs. */
+/**
+ * Whether the service hangs instead of answering. The library sends its requests through the class
+ * below.
+ */
 let isHanging = false;
 class Service {
   readyState = 4;
@@ -22,7 +25,7 @@ class Service {
 }
 Object.assign(globalThis, { XMLHttpRequest: Service });
 
-/** Another run of the app, later than the age up to which a copy counts as new. */
+/** Starts the app again, after its stored settings have become out of date. */
 function restart() {
   disposeAllClients();
   const later = Date.now() + 3_600_000;
@@ -31,7 +34,7 @@ function restart() {
 }
 afterAll(disposeAllClients);
 
-test("a service that hangs costs three seconds where there is no copy, else no time", async () => {
+test("if the service hangs, only a start without stored settings waits for it", async () => {
   jest.useFakeTimers({ doNotFake: ["Date"] });
   isHanging = true;
   const first = (await restart()).getValue("feature_a", user);

@@ -9,7 +9,7 @@ const REQUEST_TIMEOUT_MS = 10_000;
 /** How long the very first start waits for the settings. After that, it uses the defaults. */
 const FIRST_COPY_MS = 3000;
 
-/** The service's library serves phones and browsers alike. */
+/** Connects to the service. Its library is the same for phones and browsers. */
 export async function createConfigCat(key: string, logLevel: number): Promise<RemoteSettings> {
   const { ClientCacheState, createConsoleLogger, getClient, PollingMode, User } =
     await import("@configcat/sdk");

@@ -5,7 +5,9 @@ import { FeatureFlagsProvider } from "./FeatureFlagsProvider";
 import type { ExperimentUser } from "./types";
 import { useVariant } from "./useVariant";
 
-/** Answers in its own time, keeps the answer that came last, and starts only once. */
+/**
+ * Answers only when `answer` is called, keeps the answer that came last, and can start only once.
+ */
 const mockService = {
   variants: {} as Record<string, { value: string }>,
   isRunning: false,
@@ -30,7 +32,7 @@ jest.mock("./sdk", () => ({
 
 const config = { sdkKey: "key", isAutoExposureTrackingEnabled: false };
 
-/** The service answers, the latest question first. */
+/** Answers all waiting requests, the latest first. */
 async function answer() {
   await waitFor(() => expect(mockService.answers).not.toHaveLength(0));
   await act(async () =>
@@ -41,7 +43,7 @@ async function answer() {
   );
 }
 
-test("the variants are those of whoever uses the app now, however late an answer comes", async () => {
+test("a late answer never brings back the variants of a former user", async () => {
   const { result, rerender } = renderHook(
     ({ id }: { id?: string }) => {
       const user = useMemo(() => ({ id, targetingAttributes: {} }), [id]);

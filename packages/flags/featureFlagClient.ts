@@ -18,7 +18,7 @@ export interface FeatureFlagSettings extends ExperimentSettings {
 let experiments: Experiments | undefined;
 let newestUser: FeatureFlagUser | undefined;
 let lastAnswer: Promise<unknown> = Promise.resolve();
-/** Reported since the last refresh. */
+/** The variants that were reported since the last refresh. */
 const seenExposures = new Set<string>();
 
 /**
@@ -36,7 +36,7 @@ function ask(user: FeatureFlagUser, question: () => Promise<void> | undefined) {
   return answer;
 }
 
-/** The app's access to the experiment service. Before `init` every key reads its fallback. */
+/** Gives access to the experiment service. Before `init`, each variant is its fallback. */
 export const FeatureFlagClient = {
   /** Starts the service once; a later call only fetches the variants of its user. */
   init: ({
@@ -53,7 +53,7 @@ export const FeatureFlagClient = {
       await experiments.start(toExperimentUser(user));
     }),
 
-  /** The last variants stay in force until a refresh succeeds. */
+  /** If this fails, the last variants stay. */
   updateUser: (user: FeatureFlagUser) =>
     ask(user, () => experiments?.updateUser(toExperimentUser(user))).catch(() => {}),
 

@@ -6,15 +6,15 @@ const SERVICE = "https://api.lab.amplitude.com/v1/vardata";
 let deploymentKey: string | undefined;
 
 /**
- * For servers, which answer many people: each question names its user, and nothing is kept that the
- * next one could get. It reports no exposures.
+ * For servers, which many people use. Each request names its user, and nothing is kept, so that
+ * nobody gets the variants of somebody else. It reports no exposures.
  */
 export const FeatureFlagServerClient = {
   init({ sdkKey }: { sdkKey: string }) {
     deploymentKey = sdkKey;
   },
 
-  /** An empty variant where the service doesn't answer in time. */
+  /** Returns an empty variant if the service doesn't answer in time. */
   async getVariant({ name, user }: { name: string; user: ExperimentUser }): Promise<Variant> {
     if (!deploymentKey) throw new Error("Feature flag server client is not initialized");
     const query = new URLSearchParams({ flag_keys: name, context: JSON.stringify(user) });

@@ -2,7 +2,9 @@ import { createContext } from "react";
 
 import type { SettingUser } from "./types";
 
-/** The signed-in user's e-mail address, by which remote settings can be aimed at a person. */
+/**
+ * The signed-in user's e-mail address. The service can give single people their own settings by it.
+ */
 export const FlagUserEmailContext = createContext<string | undefined>(undefined);
 
 export interface FlagUser {

@@ -30,7 +30,7 @@ test.each([
   [OverrideBehaviour.LocalOnly, "ours", "default"],
   [OverrideBehaviour.LocalOverRemote, "ours", "remote"],
   [OverrideBehaviour.RemoteOverLocal, "theirs", "remote"],
-])("given settings beside the service's, as behaviour %d says", async (behaviour, ...expected) => {
+])("behaviour %d decides which settings count", async (behaviour, ...expected) => {
   const client = new QueryClient({ defaultOptions: { queries: { gcTime: Infinity } } });
   const wrapper = ({ children }: PropsWithChildren) => (
     <QueryClientProvider client={client}>
@@ -78,7 +78,7 @@ test.each([
   expect(parseConfigString<unknown>(text, "fallback")).toEqual(value);
 });
 
-test("a server asks for one user at a time, and goes on without an answer", async () => {
+test("a server asks for a single user, and gets an empty variant without an answer", async () => {
   const ask = (id: string) =>
     FeatureFlagServerClient.getVariant({
       name: "chat",

@@ -1,6 +1,9 @@
 import type { CreateExperiments } from "./types";
 
-/** Answers from the settings' own list, and assigns nobody to anything. */
+/**
+ * Replaces the experiment service in browsers, and on phones without a key: everybody gets the
+ * variants in the settings.
+ */
 export const createLocalExperiments: CreateExperiments = ({ variants = {} }) => {
   const assigned = Object.fromEntries(
     Object.entries(variants).map(([key, value]) => [key, { value }]),

@@ -1,4 +1,4 @@
-/** How given settings and the service's stand to each other. */
+/** Decides whether the given settings (local) or the service's (remote) count. */
 export enum OverrideBehaviour {
   /** The service is never asked. */
   LocalOnly,

@@ -1,6 +1,6 @@
 export type SettingValue = boolean | string | number;
 
-/** Whom the remote-configuration service evaluates a setting for. */
+/** The person for whom the remote-configuration service evaluates a setting. */
 export interface SettingUser {
   identifier: string;
   email?: string;
@@ -34,7 +34,7 @@ export interface Exposure {
 
 export interface ExperimentSettings {
   sdkKey: string;
-  /** The variants in force where no key is set. */
+  /** The variants in browsers, and on phones without a key. */
   variants?: Record<string, string>;
   serverUrl?: string;
   flagsServerUrl?: string;
@@ -42,7 +42,7 @@ export interface ExperimentSettings {
 
 /** What the app needs of the experiment service. */
 export interface Experiments {
-  /** Both fetch the user's variants and settle when these are there. */
+  /** Like `updateUser`, loads the user's variants. The promise settles when they are there. */
   start: (user: ExperimentUser) => Promise<void>;
   updateUser: (user: ExperimentUser) => Promise<void>;
   getVariant: (key: string, fallback: Variant) => Variant;

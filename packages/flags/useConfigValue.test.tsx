@@ -48,12 +48,12 @@ test.each([
   const { result } = read(() =>
     useConfigValue<SettingValue>({ setting: "config_a", defaultValue: "default" }),
   );
-  // Nothing else would render the reader again when the value stays what it was.
+  // The component must render again, even if only this has changed.
   await waitFor(() => expect(result.current[1]).toBe(true));
   expect(result.current[0]).toBe(values.expected);
 });
 
-test("a reader hears that loading has ended when there is no value, and when it failed", async () => {
+test("loading also ends if there is no value, or if it fails", async () => {
   const absent = read(() => useConfigValue({ setting: "config_a", defaultValue: undefined }));
   expect(absent.result.current).toEqual([undefined, false, null]);
   await waitFor(() => expect(absent.result.current).toEqual([undefined, true, null]));
@@ -75,7 +75,7 @@ test("a value is reported once for each change, however many screens read it", a
   ]);
 });
 
-test("signing in asks anew for the person, and shows the old value until then", async () => {
+test("signing in loads the person's value, and shows the old one until then", async () => {
   mockService.getValue.mockImplementation(async (_, user) => user.email ?? "nobody");
   const { result, rerender } = read(() =>
     useConfigValue({ setting: "config_a", defaultValue: "" }),
@@ -87,7 +87,7 @@ test("signing in asks anew for the person, and shows the old value until then", 
   await waitFor(() => expect(result.current[0]).toBe("ann@example.com"));
 });
 
-test("given values keep the service out", async () => {
+test("if values are given, the service is never asked", async () => {
   const { result } = read(() => useFeatureFlag("feature_a", { defaultValue: true }), {});
   await waitFor(() => expect(result.current).toEqual([true, true, null]));
   expect(mockService.getValue).not.toHaveBeenCalled();

@@ -17,7 +17,7 @@ export interface ReaderOptions {
 interface Options<Value> extends ReaderOptions {
   setting: string;
   defaultValue: Value;
-  /** In place of the app's own user. */
+  /** Evaluates the setting for this user instead of the app's own. */
   user?: FlagUser;
 }
 
@@ -31,8 +31,8 @@ type Widened<Value> = Value extends boolean
       : Value;
 
 /**
- * A remote setting: a developer's override, else the service's value, else the default. The
- * second member tells whether the service has answered or failed, the third its failure.
+ * Reads a remote setting: a developer's override, else the service's value, else the default. Also
+ * returns whether the service has answered or failed, and the error if it has failed.
  */
 export function useConfigValue<Value extends SettingValue | undefined>({
   setting,
@@ -55,7 +55,7 @@ export function useConfigValue<Value extends SettingValue | undefined>({
     queryKey: ["ConfigCat", setting, settingUser],
     queryFn: () => settings.getValue(setting, settingUser),
     networkMode: "offlineFirst",
-    // Signing in asks anew; until the answer comes, screens keep what they show.
+    // A sign-in loads the value again. Until it arrives, screens keep the old one.
     placeholderData: (previous, query) => (query?.queryKey[1] === setting ? previous : undefined),
   });
   const override = useFeatureFlagOverrides((state) => state.flagOverrides[setting]);

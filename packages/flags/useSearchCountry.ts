@@ -1,7 +1,7 @@
 import { createZustandStore } from "@tarvik/storage/createZustandStore";
 
 interface SearchCountryState {
-  /** Of the city searched last, as the back end gives it. */
+  /** The country of the city that was searched last, as the back end writes it. */
   country: string | undefined;
 }
 

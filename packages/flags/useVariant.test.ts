@@ -14,7 +14,7 @@ const config = {
 
 beforeEach(() => setVariantOverrides({ variants: {}, mode: OverrideMode.OverService }));
 
-test("readers with different fallbacks each keep their own and come to rest", () => {
+test("components with different fallbacks keep their own, and stop rendering", () => {
   let renders = 0;
   const { result } = renderHook(() => {
     renders += 1;
@@ -25,7 +25,7 @@ test("readers with different fallbacks each keep their own and come to rest", ()
   expect(useVariants.getState().variants.unknown).toBeDefined();
 });
 
-test("readers follow the service as soon as it has answered, and overrides before it", async () => {
+test("components use the service's variant once it has answered, unless there is an override", async () => {
   const user = { targetingAttributes: {} };
   const { result } = renderHook(() => {
     FeatureFlagsProvider({ config, user });
@@ -44,7 +44,7 @@ test("readers follow the service as soon as it has answered, and overrides befor
   expect(result.current).toEqual([true, false]);
 });
 
-test("a reader is drawn once where nobody knows its key", () => {
+test("a component renders only once if nobody knows its key", () => {
   const read = jest.fn(() => useVariant("never heard of", "off").value);
   renderHook(read);
   expect(useVariants.getState().variants["never heard of"]).toEqual({ value: "off" });

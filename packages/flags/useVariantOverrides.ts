@@ -5,9 +5,9 @@ import { toVariant } from "./toVariant";
 import type { Variant } from "./types";
 
 export enum OverrideMode {
-  /** Overrides are laid over the service's variants. */
+  /** Overrides replace the service's variants. */
   OverService = "overService",
-  /** Readers see overrides and their own fallbacks only. */
+  /** Only overrides count. Without one, components get their own fallback. */
   OverridesOnly = "overridesOnly",
 }
 

@@ -1,6 +1,6 @@
 import type { PostProcessorModule } from "i18next";
 
-/** Fills placeholders in double braces that another message syntax has left standing. */
+/** Fills placeholders in double braces, which ICU message syntax leaves as they are. */
 export const BackwardsCompatibilityPostProcessor: PostProcessorModule = {
   type: "postProcessor",
   name: "BackwardsCompatibility",

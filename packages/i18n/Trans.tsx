@@ -11,21 +11,22 @@ export interface TransProps<Name extends Namespace> {
   components: Record<string, ReactElement> | ReactElement[];
 }
 
-/** A text with styled or pressable stretches: `Use <bold>this</bold>`. */
+/** A text that is partly styled or can partly be pressed: `Use <bold>this</bold>`. */
 export function Trans<Name extends Namespace = "customer">(props: TransProps<Name>) {
   const { t } = useTranslation(props.ns);
   return replaced.Trans ? <replaced.Trans {...props} /> : renderRichText(t, props);
 }
 
 /**
- * Tags are mapped on the text as it was written and values put in afterwards, so that
- * `Tom <tom@x.y>` or `<bold>` within a value is shown and not taken for a tag.
+ * Replaces the tags first, and fills in the values afterwards. Otherwise a value such as `Tom
+ * <tom@x.y>` would be taken for a tag.
  */
 export function renderRichText<Name extends Namespace>(
   t: Translate<Name>,
   { i18nKey, values = {}, components }: TransProps<Name>,
 ): ReactNode {
-  // Only texts are held back: numbers choose plural forms and are formatted by the translator.
+  // Only texts are filled in afterwards. The translator needs the numbers: it formats them and
+  // chooses plural forms by them.
   const held: string[] = [];
   const marked = Object.entries(values).map(([name, value]) => [
     name,

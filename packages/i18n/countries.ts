@@ -13,10 +13,10 @@ export interface CountryEntry {
   priority: number;
 }
 
-/** These head the list, in this order. */
+/** These come first in the list, in this order. */
 const first = ["US", "GB", "CA", "AU", "DE", "FR", "ES", "IT"];
 
-// The first one stands in for a code that is not in the list.
+// The first one is used for unknown codes.
 const rows: [code: string, phone: string, name: string, native?: string][] = [
   ["US", "1", "United States"],
   ["AF", "93", "Afghanistan", "افغانستان"],

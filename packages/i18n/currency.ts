@@ -27,28 +27,29 @@ export const ZERO_DECIMAL_CURRENCIES = [
 export const ODD_UNIT_CURRENCIES = ["BHD", "JOD", "KWD", "OMR", "TND", "UGX"];
 
 /**
- * Major units to the back end's: hundredths in every currency, so 500 yen are 50000.
- * Always whole: 19.99 × 100 alone is 1998.9999999999998.
+ * Converts an amount such as 19.99 to hundredths, which the back end uses for every currency: 500
+ * yen are 50000. The result is always whole, while 19.99 × 100 alone is 1998.9999999999998.
  */
 export function stripeAmount(amount: number): number {
-  // 15 digits drop the binary error, so that a half cent rounds up and never away.
+  // Rounding to 15 digits first removes such tiny errors. Otherwise half a cent might be rounded
+  // down.
   const hundredths = Math.round(Number(Math.abs(amount * 100).toPrecision(15)));
   return amount < 0 && hundredths > 0 ? -hundredths : hundredths;
 }
 
-/** The back end's hundredths to major units. */
+/** Converts the back end's hundredths to an amount such as 19.99. */
 export function revertStripeAmount(amount: number): number {
   return amount / 100;
 }
 
-/** The back end's hundredths to the smallest unit that the currency has, as a wallet wants it. */
+/** Converts the back end's hundredths to the currency's smallest unit, which wallets expect. */
 export function sanitizedStripeAmount(amount: number, currency: string = DEFAULT_CURRENCY): number {
   return ZERO_DECIMAL_CURRENCIES.includes(currency.toUpperCase())
     ? Math.round(revertStripeAmount(amount))
     : amount;
 }
 
-/** The card service's smallest unit to the back end's hundredths. */
+/** Converts the card service's smallest unit to the back end's hundredths. */
 export function toHundredths(amount: number, currency: string): number {
   return ZERO_DECIMAL_CURRENCIES.includes(currency.toUpperCase()) ? stripeAmount(amount) : amount;
 }

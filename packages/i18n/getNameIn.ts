@@ -1,8 +1,11 @@
 const names = new Map<string, Intl.DisplayNames>();
 
-/** What a language calls a country or a language; nothing on devices that can't tell. */
+/**
+ * Returns a country's or a language's name in the given locale, or undefined if the device doesn't
+ * know it.
+ */
 export function getNameIn(locale: string, type: "region" | "language", code: string) {
-  // Android's engine lacks it.
+  // The JavaScript engine on Android doesn't have this.
   if (typeof Intl.DisplayNames !== "function") return undefined;
   const key = `${type} ${locale}`;
   const known = names.get(key) ?? new Intl.DisplayNames([locale], { type });
@@ -10,7 +13,7 @@ export function getNameIn(locale: string, type: "region" | "language", code: str
   try {
     return known.of(code);
   } catch {
-    // It refuses what can't be a code, such as an empty text.
+    // This throws if the text can't be a code, such as an empty one.
     return undefined;
   }
 }

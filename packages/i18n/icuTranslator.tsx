@@ -15,7 +15,7 @@ export const icuTranslator = createInstance() as unknown as AppTranslator;
 void icuTranslator.use(ICU).init({
   ...sharedOptions,
   lng: appTranslator.language,
-  // The very object, not a copy: tables that the app translator loads later appear here too.
+  // Share the object itself, so that tables that the app translator loads later appear here, too.
   resources: appTranslator.store.data,
 });
 
@@ -33,7 +33,8 @@ export function IcuTranslatorProvider({ children }: PropsWithChildren) {
 export function useICUTranslation<Name extends Namespace = "customer">(
   namespace?: Name,
 ): Translation<Name> {
-  // The ICU translator has no loader: this call loads the namespace and renders when it arrives.
+  // The ICU translator can't load tables. This call loads the table, and renders again when it
+  // arrives.
   useTranslation(namespace);
   return useTranslation(namespace, { i18n: useIcuTranslator() });
 }

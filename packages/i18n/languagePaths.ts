@@ -25,7 +25,7 @@ interface LocalizedRoute {
   state?: { routes: LocalizedRoute[] };
 }
 
-/** The same for the routes of a navigation state, also for those within them. */
+/** Sets the language in all routes of a navigation state, also in nested ones. */
 export function replaceLanguageInRoutes<Route extends LocalizedRoute>(
   routes: readonly Route[],
   locale: Pick<LocaleData, "language">,

@@ -6,7 +6,7 @@ test("each translated language has texts and a name", () => {
   expect(Object.keys(LOCALES)).toEqual(expect.arrayContaining(TRANSLATED_LOCALES));
 });
 
-test("a phone without plural rules counts in each language as that language does", () => {
+test("a phone without plural rules still uses the right plural forms", () => {
   const own = Intl.PluralRules;
   const counts = [0, 1, 1.5, 2, 3, 5, 11, 21, 22, 100];
   const countAll = () =>

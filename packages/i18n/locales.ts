@@ -20,7 +20,10 @@ export interface LocaleData {
 
 export type LocaleMap = Record<string, LocaleData>;
 
-/** Those that the app speaks. In each of them, its links open the Android app, too. */
+/**
+ * The languages that the app is translated into. Links in these languages also open the Android
+ * app.
+ */
 export const TRANSLATED_LOCALES = [
   "en-US",
   "es-ES",
@@ -50,7 +53,7 @@ type Row = [
   options?: { active?: boolean; distanceSystem?: DistanceSystem },
 ];
 
-// The order is that of every list of languages on screen.
+// Lists of languages on the screen have this order.
 const rows: Row[] = [
   ["en-US", "English", "SUN", { distanceSystem: DistanceSystem.Imperial }],
   ["es-ES", "Español", "MON"],
@@ -89,7 +92,10 @@ export const LOCALES: LocaleMap = Object.fromEntries(
   }),
 );
 
-/** The first locale whose field has this value; letter case counts only on request. */
+/**
+ * Finds the first locale whose field has this value. Letter case doesn't matter unless `ignoreCase`
+ * is false.
+ */
 export function getLocale<Field extends keyof LocaleData>(
   field: Field,
   value: LocaleData[Field],
@@ -130,8 +136,8 @@ export function localeDataAsOptions(localeMap: LocaleMap) {
 }
 
 /**
- * The locale to start with: the stored choice, else the first that speaks the device's
- * language, else English; always one that the app supports.
+ * Returns the locale to start with: the one that was chosen before, else one in the device's
+ * language, else English. The app always supports it.
  */
 export function chooseLocale({
   stored,

@@ -8,7 +8,7 @@ export interface NumberFormatRequest {
 
 const formatters = new Map<string, Intl.NumberFormat>();
 
-/** Making a formatter is slow and rows of a list share theirs, so each is kept. */
+/** Keeps each formatter: making one is slow, and all rows of a list need the same. */
 export function intlNumberFormat({ locale, options }: NumberFormatRequest): Intl.NumberFormat {
   const key = `${locale}__${JSON.stringify(options)}`;
   let formatter = formatters.get(key);

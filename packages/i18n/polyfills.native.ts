@@ -1,6 +1,6 @@
 /* eslint-disable @typescript-eslint/no-require-imports -- an import would run everywhere */
 
-// Hermes has no plural rules, without which every counted text would read as in English.
+// Hermes has no plural rules. Without them, all languages would use plural forms as in English.
 if (typeof Intl.PluralRules === "undefined") {
   require("@formatjs/intl-locale/polyfill.js");
   require("@formatjs/intl-pluralrules/polyfill.js");

@@ -1,2 +1,2 @@
-// Browsers know all that the translators need.
+// Browsers need no polyfills.
 export {};

@@ -84,7 +84,7 @@ test.each([
   }
 });
 
-test("a language without tables keeps its locale and reads English", async () => {
+test("a language without tables keeps its locale and shows English texts", async () => {
   await appTranslator.changeLanguage("el-GR");
   expect(getCurrentLocale()?.countryCode).toBe("GR");
   expect(appTranslator.t("rn-app:cmp.languageSelector.done")).toBe("Done");
@@ -100,7 +100,7 @@ test("the loader names what it can't load", () => {
   expect(loaded).toHaveBeenCalledWith(new Error(message), false);
 });
 
-test("place names are whole keys and fall back to themselves", async () => {
+test("names of places may contain full stops, and need no translation", async () => {
   appTranslator.addResourceBundle("de-DE", "shared", {
     const: { place: { "St. Ives": "Sankt Ives" } },
   });
@@ -119,12 +119,12 @@ test("place names are whole keys and fall back to themselves", async () => {
 test.each([
   ["{{ name }} has {{count}} {{bags}}", "$& {{count}} has 2 {{bags}}"],
   ["Plain", "Plain"],
-])("placeholders that were left standing in %j are filled", (text, filled) => {
+])("fills the placeholders in %j", (text, filled) => {
   const { process } = BackwardsCompatibilityPostProcessor;
   expect(process(text, "key", { name: "$& {{count}}", count: 2 }, null)).toBe(filled);
 });
 
-test("a host's own translator takes over", () => {
+test("an app can use a translator of its own", () => {
   const own = { t: () => "Own text", i18n: appTranslator, ready: true };
   replaceTranslation({ useTranslation: () => own, Trans: () => <Text>Own rich text</Text> });
   render(<Sample />, { wrapper: IcuTranslatorProvider });

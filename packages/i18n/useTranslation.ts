@@ -12,23 +12,23 @@ export interface Translation<Name extends Namespace> {
 }
 
 export interface TranslationOptions {
-  /** Another translator than the app's. */
+  /** Uses this translator instead of the app's. */
   i18n?: AppTranslator;
   useSuspense?: boolean;
 }
 
-/** What stands in for this package's own two. */
+/** If set, these replace this package's own `useTranslation` and `Trans`. */
 export const replaced: {
   useTranslation?: (namespace?: Namespace, options?: TranslationOptions) => Translation<Namespace>;
   Trans?: ComponentType<any>;
 } = {};
 
-/** For hosts that bring a translator of their own: all readers drawn from now on go through it. */
+/** For apps with a translator of their own. All components that render from now on use it. */
 export function replaceTranslation(replacement: typeof replaced) {
   Object.assign(replaced, replacement);
 }
 
-/** Texts of a namespace, in English until its table has arrived. */
+/** Returns the texts of a namespace. Until its table has loaded, they are in English. */
 export function useTranslation<Name extends Namespace = "customer">(
   namespace?: Name,
   options?: TranslationOptions,
@@ -37,7 +37,7 @@ export function useTranslation<Name extends Namespace = "customer">(
   return (useCurrent as typeof useTranslation<Name>)(namespace, options);
 }
 
-/** The locale that the app currently speaks. */
+/** The current locale of the app. */
 export function useLocale(): LocaleData {
   const language = useTranslation().i18n.language || "en";
   const locale = getLocale(language.length === 2 ? "language" : "locale", language);
@@ -45,7 +45,7 @@ export function useLocale(): LocaleData {
   return locale;
 }
 
-/** Place names in the current language; a name without a translation stays as it is. */
+/** Translates names of places. Without a translation, a name stays as it is. */
 export function usePlaceTranslation() {
   const { i18n } = useTranslation("shared");
   const translate = (name: unknown) => translatePlace(i18n, name);

@@ -34,7 +34,7 @@ test("whoever signs in last stays signed in, however slow the service is", async
   expect(currentUser()).toBeUndefined();
 });
 
-test("a user whom the service remembers from an earlier run is gone before anything shows", async () => {
+test("a user remembered from an earlier run is signed out before anything shows", async () => {
   const calls: string[] = [];
   const { intercom } = start({
     logout: async () => void calls.push("logout"),
@@ -44,7 +44,7 @@ test("a user whom the service remembers from an earlier run is gone before anyth
   expect(calls).toEqual(["logout", "show"]);
 });
 
-test("what is being written stays until another person comes", async () => {
+test("a draft stays until another person signs in", async () => {
   const { intercom } = start();
   await intercom.present();
   useMessenger.getState().setDraft("Where is my bag?");
@@ -61,7 +61,7 @@ test("what is being written stays until another person comes", async () => {
   expect(useMessenger.getState()).toMatchObject({ isOpen: false, draft: "" });
 });
 
-test("the stand-in's log names nobody", async () => {
+test("the stand-in's log contains no personal data", async () => {
   const { intercom } = start();
   const ann = { userId: "u1", email: "ann@example.com", name: "Ann", phone: "+447700900123" };
   await intercom.loginUserWithUserAttributes(ann);
@@ -72,7 +72,7 @@ test("the stand-in's log names nobody", async () => {
   ]);
 });
 
-test("a failing call reaches its caller only", async () => {
+test("if a call fails, only its caller notices", async () => {
   const { intercom } = start({ login: jest.fn().mockRejectedValue(new Error("offline")) });
   const login = intercom.loginUserWithUserAttributes({ userId: "ann" });
   const present = intercom.presentMessageComposer("Error code: AB12");

@@ -10,7 +10,10 @@ import type {
   Visibility,
 } from "./types";
 
-/** A call that the service never answers fails, so that the ones behind it get their turn. */
+/**
+ * If the service doesn't answer a call within this time, the call fails, so that the next one can
+ * run.
+ */
 const MAX_WAIT_MS = 10_000;
 
 type LoadMessenger = (config?: MessengerConfig) => Promise<Messenger>;
@@ -26,15 +29,16 @@ export function isSupportedEvent({
 }
 
 /**
- * The app's one door to the support messenger. Calls reach the service one after another,
- * so that a late sign-out can't undo the sign-in that followed it.
+ * The app uses the support messenger only through this. It sends one call after another, so that a
+ * late sign-out can't undo the sign-in that followed it.
  */
 export function createIntercom(loadMessenger: LoadMessenger) {
   const showListeners = new Set<() => void>();
   const hideListeners = new Set<() => void>();
   let messenger: Promise<Messenger> | undefined;
   let queue: Promise<unknown> = Promise.resolve();
-  // The service may remember a user of an earlier run, whose conversations must not show.
+  // The service may remember a user of an earlier run. Nobody else may see that person's
+  // conversations.
   let mayKnowSomeone = true;
   let userId: string | undefined;
 
@@ -59,7 +63,8 @@ export function createIntercom(loadMessenger: LoadMessenger) {
 
     loginUserWithUserAttributes: (user: MessengerUser) =>
       enqueue("loginUserWithUserAttributes", [user.userId], async (service) => {
-        // A sign-out closes the window, with what the person is writing.
+        // If it is the same person, don't sign out first: that would close the window and lose what
+        // they are writing.
         if (intercom.loggedIn && user.userId && user.userId === userId) {
           await service.update(user);
           return true;
@@ -109,10 +114,13 @@ export function createIntercom(loadMessenger: LoadMessenger) {
         service.sendPushToken(token).then(() => true),
       ),
 
-    /** The service's native part opens its own notifications; only the stand-in notes the call. */
+    /**
+     * The messenger opens its notifications by itself. Only the stand-in uses this call, for its
+     * log.
+     */
     handlePushMessage: () => enqueue("handlePushMessage", [], async () => true),
 
-    /** The messenger follows the device's language; only the stand-in notes the call. */
+    /** The messenger uses the device's language. Only the stand-in uses this call, for its log. */
     updateLanguage: (language: string) =>
       void enqueue("updateLanguage", [language], async () => true).catch(() => undefined),
 
@@ -161,7 +169,7 @@ export function createIntercom(loadMessenger: LoadMessenger) {
     messenger ??= loadMessenger(intercom.config).then(
       async (service) => {
         service.onWindowChange(handleWindowChange);
-        // Before anything shows. Where it fails, the next sign-in begins with it.
+        // Sign out before anything shows. If this fails, the next sign-in begins with it.
         await signOut(service).catch(() => undefined);
         return service;
       },
@@ -183,7 +191,7 @@ export function createIntercom(loadMessenger: LoadMessenger) {
 }
 
 function listen(listeners: Set<() => void>, callback: () => void) {
-  // The same callback may be given twice; each subscription ends on its own.
+  // The same callback may be given twice, and each subscription must end on its own.
   const listener = () => callback();
   listeners.add(listener);
   return { remove: () => void listeners.delete(listener) };

@@ -2,7 +2,7 @@ import { createStandIn } from "./standIn";
 import { hasSupport } from "./support";
 import type { Messenger } from "./types";
 
-/** Where a build has no messenger: people are shown the address to write to. */
+/** Replaces the messenger in builds that have none: it shows people the address to write to. */
 export function createMailbox(): Messenger {
   const { show, log: _, ...others } = createStandIn();
   return {

@@ -3,7 +3,7 @@ import { hasMessenger } from "./support";
 import type { Messenger, MessengerConfig } from "./types";
 
 export async function createMessenger(config?: MessengerConfig): Promise<Messenger> {
-  // Known at build time: a release leaves the stand-in out.
+  // This condition is known at build time, so releases don't contain the stand-in.
   if (__DEV__ || process.env.EXPO_PUBLIC_SANDBOX_URL) {
     return (await import("./standIn")).createStandIn();
   }

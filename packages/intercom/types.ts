@@ -5,10 +5,10 @@ export enum Visibility {
 
 export interface MessengerConfig {
   appId: string;
-  /** The phone app's key; without it the messenger's own side is never started. */
+  /** The key of the phone app. Without it, the messenger is never started there. */
   apiKey?: string;
   hide_default_launcher?: boolean;
-  /** Absent: every event is recorded. */
+  /** If absent, every event is recorded. */
   supportedEvents?: string[];
 }
 
@@ -40,8 +40,8 @@ export interface Messenger {
   setLauncherVisibility: (visibility: Visibility) => Promise<unknown>;
   sendPushToken: (token: string) => Promise<unknown>;
   logEvent: (name: string, metadata?: Record<string, unknown>) => Promise<unknown>;
-  /** The callback hears whether the messenger's window is showing. */
+  /** Calls back when the messenger's window opens or closes. */
   onWindowChange: (callback: (isOpen: boolean) => void) => void;
-  /** Only a stand-in tells what it is asked to do. */
+  /** Only the stand-in has this. It logs what the app asks it to do. */
   log?: (operation: string, ...details: unknown[]) => void;
 }

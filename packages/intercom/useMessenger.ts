@@ -13,7 +13,7 @@ interface MessengerState {
   view: MessengerView;
   launcher: Visibility;
   user: MessengerUser | null;
-  /** What is written but not sent yet. */
+  /** The text that is written but not sent yet. */
   draft: string;
   /** By the id of the person who is signed in to the messenger. */
   conversations: Record<string, Message[]>;
@@ -26,7 +26,10 @@ interface MessengerState {
 
 const NOBODY = "";
 
-/** The messenger where its service can't run: a panel draws this state and calls its operations. */
+/**
+ * Replaces the messenger where its service can't run. A panel shows this state and calls its
+ * functions.
+ */
 export const useMessenger = createZustandStore<MessengerState>({
   name: "useMessenger",
   initializer: (set, get) => ({

@@ -12,7 +12,7 @@ const MINUTE = 60_000;
 beforeEach(() => jest.useFakeTimers({ now: TABLET }));
 afterEach(() => jest.useRealTimers());
 
-test("a tablet whose clock is far off reckons with the back end's time until it is set right", () => {
+test("a tablet whose clock is wrong uses the back end's time until the clock is corrected", () => {
   const readClocks = () => [DateTime.now(), storeNow(undefined), getNow()].map(Number);
   for (const [minutesOff, expected] of [
     [0, 0],

@@ -10,8 +10,8 @@ interface KioskState {
   enable: (storeId: string) => void;
   disable: () => void;
   /**
-   * When the booking that is being made was begun. If this is still set at the next start, the
-   * tablet stopped during a booking.
+   * When the current booking was begun. If this is still set at the next start, the tablet stopped
+   * during a booking.
    */
   bookingSince: number | null;
   beginBooking: () => void;

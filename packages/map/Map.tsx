@@ -32,7 +32,7 @@ const middle = { x: 0.5, y: 0.5 };
 const noMarkers: MapMarker[] = [];
 
 export function Map(props: MapProps) {
-  // A build without the key has no map to draw, and would end here.
+  // A build without a key for the map service would crash here.
   return canDrawMap ? <PlatformMap {...props} /> : <View style={[tw`flex-1`, props.style]} />;
 }
 
@@ -40,7 +40,7 @@ function PlatformMap({ ref, markers = noMarkers, onPressMarker, pin, ...props }:
   const { SearchThisAreaButton: Button = SearchThisAreaButton, liteMode = false } = props;
   const view = useRef<MapView>(null);
   const width = useRef(0);
-  /** Told by the map whenever it has come to rest. */
+  /** The visible region. The map reports it whenever it has stopped moving. */
   const shown = useRef<MapRegion>(undefined);
   const firstZoom = useRef(props.initialRegion.zoom);
   const { isElsewhere, follow, settle } = useSearchThisArea(props.onDrag);
@@ -48,9 +48,9 @@ function PlatformMap({ ref, markers = noMarkers, onPressMarker, pin, ...props }:
   useImperativeHandle(ref, () => {
     return {
       fitToCoordinates(corners, { edgePadding, animated = false } = {}) {
-        // A map without a size can't be fitted, and ends the app over it.
+        // Fitting a map that has no size yet crashes the app.
         if (!width.current) return;
-        // The platform fails on a missing side.
+        // The platform's map needs all four sides.
         const options = { edgePadding: standardizeEdgePadding(edgePadding), animated };
         view.current?.fitToCoordinates(corners, options);
       },
@@ -126,7 +126,7 @@ function PlatformMap({ ref, markers = noMarkers, onPressMarker, pin, ...props }:
         ))}
         {pin && (
           <PlatformMarker
-            // A pin that has been drawn stays where it is.
+            // The platform doesn't move a pin that it has drawn, so each place gets a new one.
             key={`pin-${pin.latitude},${pin.longitude}`}
             coordinate={pin}
             image={pinImage}
@@ -164,7 +164,7 @@ const Marker = memo(function Marker({ marker, onPress }: MarkerProps) {
       tracksViewChanges={false}
       zIndex={rankOf(look)}
     >
-      {/* In place of the platform's bubble, which would show the title. */}
+      {/* This empty callout replaces the platform's own, which would show the title. */}
       <Callout tooltip>
         <Text style={tw`opacity-0`}> </Text>
       </Callout>

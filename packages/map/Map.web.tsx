@@ -24,7 +24,9 @@ type MarkerCanvas = ReturnType<typeof createMarkerCanvas>;
 
 const noMarkers: MapMarker[] = [];
 
-/** The map of browsers. It is hundreds of elements lighter than one that React draws. */
+/**
+ * The map in browsers. Leaflet and a canvas draw it, not React, which saves hundreds of elements.
+ */
 export function Map({ markers = noMarkers, pin, polylines, callout, ...props }: MapProps) {
   const { ref, mapPadding, region, SearchThisAreaButton: Button = SearchThisAreaButton } = props;
   const host = useRef<View>(null);
@@ -85,7 +87,7 @@ export function Map({ markers = noMarkers, pin, polylines, callout, ...props }: 
     [map],
   );
 
-  // After the handle: whoever hears of the map may move its camera at once.
+  // Only now does `ref` work, and the callback may use it to move the camera.
   useEffect(() => {
     if (map) current.current.onMapReady?.();
   }, [map]);
@@ -151,7 +153,7 @@ function visibleCorners(map: L.Map, padding: MapProps["mapPadding"]) {
   return [toPlace(northEast), toPlace(southWest)] as [Coordinates, Coordinates];
 }
 
-/** Asks for nothing: it is switched on where the permission is there. */
+/** Switch this on only if people have allowed it already. Otherwise, the browser would ask them. */
 function useDevicePosition(isShown = false) {
   const [position, setPosition] = useState<Coordinates>();
   useEffect(() => {

@@ -25,7 +25,7 @@ const zoomLevel = (zoom: number, delta: number): ZoomLevel => ({
 });
 
 export const MIN_ZOOM_LEVEL = 4;
-/** Further out an area holds more than a search could show. */
+/** If the map is zoomed out further than this, it shows more stores than a search can find. */
 export const MIN_SEARCHABLE_ZOOM_LEVEL = 9;
 export const CITY_ZOOM_LEVEL = zoomLevel(11, 0.03);
 export const STREET_ZOOM_LEVEL = zoomLevel(15, 0.003);
@@ -38,10 +38,10 @@ export const DEFAULT_REGION: MapRegion = {
   ...CITY_ZOOM_LEVEL,
 };
 
-/** Under the tiles, and in their place while they load. */
+/** The colour that is seen while the tiles load. */
 export const MAP_BACKGROUND_COLOR = "transparent";
 
-/** Points that the camera keeps free at the map's edges. */
+/** In points: how much space to keep free at the map's edges. */
 export interface EdgePadding {
   top: number;
   right: number;
@@ -52,7 +52,7 @@ export interface EdgePadding {
 /** Two opposite corners, in either order. */
 export type Corners = [Coordinates, Coordinates];
 
-/** What a mounted map offers to those around it. */
+/** What other components can do with a map through its `ref`. */
 export interface MapHandle {
   fitToCoordinates?: (
     coordinates: Corners,
@@ -63,7 +63,7 @@ export interface MapHandle {
   getZoom: () => Promise<number | undefined>;
 }
 
-/** The area that reaches as far as the level's deltas to each side of the point. */
+/** The area around a point that extends by the level's deltas to each side. */
 export function coordinateToViewport(
   { latitude, longitude }: Coordinates,
   { latitudeDelta, longitudeDelta }: ZoomLevel,

@@ -11,8 +11,8 @@ const rule = (featureType: string, elementType: string | undefined, ...stylers: 
 });
 
 /**
- * In the maps service's own format. Shops, clinics, parks and highways carry no names, so that
- * stores and what people find their way by stand out.
+ * The colours and labels of the map, in the format of the map service. Shops, clinics, parks and
+ * highways have no names, so that people notice our stores and what helps them to find their way.
  */
 export const DEFAULT_GOOGLE_MAP_STYLE = [
   rule("administrative.land_parcel", "labels.text", hidden),

@@ -5,26 +5,29 @@ import type { MarkerLook } from "./types";
 /** In points. */
 const sides = { large: 42, medium: 40, small: 28 };
 const hearts = { large: 21, medium: 19, small: 17 };
-/** Room for the shadow, and for the heart that stands on the corner. */
+/** Space around a marker for its shadow, and for the heart on its corner. */
 const MARGIN = 6;
 
 export const markerSide = ({ size }: MarkerLook) => sides[size] + 2 * MARGIN;
 
 export const PIN_SIZE = { width: 32, height: 40 };
 
-/** Whatever lies above is what a finger means. */
+/** Markers with a higher rank are drawn above others, and get the press where they overlap. */
 export const rankOf = ({ isFocused, isPale }: MarkerLook) => (isFocused ? 4 : isPale ? 1 : 2);
 export const opacityOf = ({ isFocused, isPale }: MarkerLook) => (isPale && !isFocused ? 0.5 : 1);
 
 const svg = (width: number, height: number, content: string) =>
   `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="0 0 ${width} ${height}">${content}</svg>`;
 
-// On a square of 40.
+// Drawn on a square of 40 by 40 points.
 const suitcase = `<path d="M12.5 15.5h15a2 2 0 0 1 2 2v9a2 2 0 0 1-2 2h-15a2 2 0 0 1-2-2v-9a2 2 0 0 1 2-2zM16 15v-2a2 2 0 0 1 2-2h4a2 2 0 0 1 2 2v2M15.5 16v12M24.5 16v12"/>`;
 
 const heart = `<path d="M12 20.5 4 12.6a5 5 0 0 1 7.1-7.1l.9.9.9-.9a5 5 0 0 1 7.1 7.1z"/>`;
 
-/** Shadows are drawn as rings: they look the same wherever the picture is made. */
+/**
+ * A white disc with a shadow. The shadow is made of rings, since programs draw blurred ones
+ * differently.
+ */
 const disc = (center: number, radius: number) =>
   [
     `<circle cx="${center}" cy="${center + 1}" r="${radius + 2}" fill-opacity=".06"/>`,
@@ -47,7 +50,7 @@ export function drawMarker(look: MarkerLook) {
   return svg(full, full, disc(full / 2, side / 2) + icon + (isFavorite ? favorite : ""));
 }
 
-/** The searched place: its tip stands on the point. */
+/** The pin for the searched place. Its tip marks the spot. */
 export const drawPin = () =>
   svg(
     PIN_SIZE.width,

@@ -10,7 +10,7 @@ test.each([
   ["a step further west", { longitude: 3.9979 }, false],
   ["a little zoom", { latitudeDelta: 0.011 }, true],
   ["a zoom", { latitudeDelta: 0.0112 }, false],
-])("%s shows the same region or not", (_, change, isSame) => {
+])("after %s (%j), it is the same region: %s", (_, change, isSame) => {
   expect(isViewingTheSameRegion({ ...region, ...change }, region)).toBe(isSame);
 });
 
@@ -31,7 +31,7 @@ const markers = [
   at(48.85, 2.35),
 ];
 
-test("the camera widens until the three closest are in view, as far to both sides", () => {
+test("the camera zooms out to the three closest markers, and keeps its middle", () => {
   const frame = frameOfClosest(middle, markers, around(0.001));
   expect(
     frame?.map(({ latitude, longitude }) => [latitude.toFixed(3), longitude.toFixed(3)]),
@@ -41,18 +41,18 @@ test("the camera widens until the three closest are in view, as far to both side
   ]);
 });
 
-test("a marker under what covers the map is not in view", () => {
+test("a marker under the list doesn't count as visible", () => {
   const cover = { top: 100, bottom: 500, height: 800 };
   const seen = uncoveredPart(around(0.03), cover);
-  // The closest ones lie in the middle, which the list covers.
+  // The closest marker is in the middle of the map, which the list covers.
   const closest = [at(48.85, 2.35, 10)];
   expect(frameOfClosest(middle, closest, seen)).toBeDefined();
   expect(frameOfClosest(middle, closest, around(0.03))).toBeUndefined();
 });
 
 test.each([
-  ["one of them is in view", markers, around(0.03)],
-  ["there is none", [], around(0.001)],
+  ["one of the closest markers is in view", markers, around(0.03)],
+  ["there are no markers", [], around(0.001)],
   ["the map has no size yet", markers, around(0)],
   ["there is no map", markers, undefined],
 ])("the camera stays when %s", (_, list, bounds) => {

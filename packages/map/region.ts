@@ -1,11 +1,15 @@
 import type { Coordinates, Corners, MapRegion } from "./camera";
 
-/** In degrees: a step that shows hardly anything new. */
+/** In degrees. Moving the map by this much shows hardly anything new. */
 const STEP = 0.002;
-/** In degrees: closer up, nobody knows the streets again. */
+/**
+ * In degrees. If the map showed less than this around its middle, people wouldn't recognise the
+ * streets.
+ */
 const SMALLEST_REACH = 0.003;
 const TILE = 256;
-// A limit is inclusive, whatever the last digit of a difference says.
+// Limits are inclusive. Without this, rounding could put a value that is just at its limit beyond
+// it.
 const TINY = 1e-9;
 
 const isNear = (a: number, b: number, limit: number) => Math.abs(a - b) <= limit + TINY;
@@ -23,7 +27,7 @@ export function isViewingTheSameRegion(current: MapRegion, reference: MapRegion)
 export const isViewingTheSameArea = (first: number[], second: number[]) =>
   first.every((value, index) => isNear(value, second[index] ?? Infinity, STEP));
 
-/** The zoom at which a map of that width, in points, spans so many degrees. */
+/** The zoom at which a map of this width, in points, shows this region. */
 export const zoomOf = ({ longitudeDelta }: MapRegion, width: number) =>
   Math.log2((360 * width) / (TILE * longitudeDelta));
 
@@ -37,14 +41,16 @@ export function toCorners(region: MapRegion): Corners {
   ];
 }
 
-/** What lies over a map's upper and lower part, and how high the map is, in points. */
+/**
+ * In points: how much of a map is covered at its top and bottom, and the height of the whole map.
+ */
 export interface MapCover {
   top: number;
   bottom: number;
   height: number;
 }
 
-/** What of an area can be seen. */
+/** The part of an area that isn't covered. */
 export function uncoveredPart([a, b]: Corners, { top, bottom, height }: MapCover): Corners {
   const [north, south] = a.latitude > b.latitude ? [a, b] : [b, a];
   const point = (north.latitude - south.latitude) / height;
@@ -66,7 +72,7 @@ const isWithin = ({ latitude, longitude }: Coordinates, [a, b]: Corners) =>
   isBetween(latitude, a.latitude, b.latitude) && isBetween(longitude, a.longitude, b.longitude);
 
 export interface MarkerInReach {
-  /** In metres from the middle. */
+  /** The distance from the middle, in metres. */
   distance?: number | null;
   coordinates?: { latitude?: number | null; longitude?: number | null } | null;
 }
@@ -78,14 +84,17 @@ function toPlace({ distance, coordinates }: MarkerInReach) {
   return [{ distance, latitude, longitude }];
 }
 
-/** The area around the middle that holds the three closest markers; nothing while one is in view. */
+/**
+ * The area around the middle that includes the three closest markers. Returns nothing if one of
+ * them can be seen already.
+ */
 export function frameOfClosest(
   middle: Coordinates,
   markers: readonly MarkerInReach[],
   bounds: Corners | undefined,
 ): Corners | undefined {
   const [a, b] = bounds ?? [];
-  // A map without a size yet has both corners in one place.
+  // As long as a map has no size, both of its corners are the same.
   if (!bounds || (a?.latitude === b?.latitude && a?.longitude === b?.longitude)) return undefined;
   const closest = markers
     .flatMap(toPlace)

@@ -8,7 +8,7 @@ export interface MarkerLook {
   /** Drawn in the brand's colour, above all others. */
   isFocused?: boolean;
   isFavorite?: boolean;
-  /** For a store that takes no bags now; the focus outweighs it. */
+  /** Drawn half transparent, for a store that takes no bags now. A focused marker never is. */
   isPale?: boolean;
 }
 
@@ -24,22 +24,22 @@ export interface MapProps {
   initialRegion: MapRegion;
   /** Moves the camera whenever it changes. */
   region?: MapRegion;
-  /** Later ones lie above earlier ones of the same rank. */
+  /** Where markers of the same kind overlap, later ones are drawn above earlier ones. */
   markers?: MapMarker[];
   onPressMarker?: (id: string) => void;
   /** The searched place. */
   pin?: Coordinates;
   polylines?: Coordinates[][];
-  /** An element that stands above its place and stays inside the map; in browsers only. */
+  /** An element that is shown above a place. This works in browsers only. */
   callout?: { coordinate: Coordinates; element: ReactNode };
-  /** A picture of a map: no gesture moves it. */
+  /** Shows the map like a picture, which can't be moved or zoomed. */
   liteMode?: boolean;
   onMapReady?: () => void;
-  /** Gets the visible area; without it the button never shows. */
+  /** Called with the visible area when the button is pressed. Without this, there is no button. */
   onSearchThisArea?: (bounds: Corners) => void;
   isSearchThisAreaButtonHidden?: boolean;
   SearchThisAreaButton?: (props: { onPress: () => void; customSpacing?: number }) => ReactNode;
-  /** How much lower the button stands, in points. */
+  /** Moves the button down by this many points. */
   customSpacing?: number;
   loading?: boolean;
   loadingComponent?: ReactNode;
@@ -47,13 +47,13 @@ export interface MapProps {
   followsUserLocation?: boolean;
   moveOnMarkerPress?: boolean;
   minZoomLevel?: number;
-  /** Keeps the map's own marks, such as who made it, clear of what covers its edges. */
+  /** How much of the map is covered at its edges. The map's attribution stays clear of that. */
   mapPadding?: EdgePadding;
   onDragStart?: () => void;
-  /** The region after each gesture. */
+  /** Called with the region after each gesture. */
   onDrag?: (region: MapRegion) => void;
   zoomControlEnabled?: boolean;
-  /** Of the phone's map service. */
+  /** The id of a map at the phone's map service. */
   mapId?: string;
   googleMapStyle?: object[];
   style?: StyleProp<ViewStyle>;

@@ -3,7 +3,7 @@ import { type RefObject, useCallback } from "react";
 import type { Coordinates, MapHandle } from "./camera";
 import { frameOfClosest, type MapCover, type MarkerInReach, uncoveredPart } from "./region";
 
-/** In points, where nobody tells what covers the map. */
+/** How many points of the map are covered at its bottom, if there is no `getCover`. */
 const COVERED = 150;
 const GAP = 10;
 
@@ -11,11 +11,11 @@ interface Options {
   mapCoordinates: Coordinates;
   markers: readonly MarkerInReach[];
   mapRef: RefObject<MapHandle | null>;
-  /** A marker under the list can't be seen. */
+  /** Tells what is covered, such as by the list of stores. Markers there don't count as visible. */
   getCover?: () => MapCover;
 }
 
-/** Brings the closest markers into view when none of them is. */
+/** Zooms out to the closest markers if none of them can be seen. */
 export function useAdjustZoomToClosestMarkers({
   mapCoordinates,
   markers,

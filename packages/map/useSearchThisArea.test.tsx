@@ -8,7 +8,7 @@ const further = { ...region, latitude: 50.0021 };
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 
-test("the first drag after the app has moved the camera offers the area", () => {
+test("a drag away from where the app has put the camera offers a search there", () => {
   const onDrag = jest.fn();
   const { result } = renderHook(() => useSearchThisArea(onDrag));
   const move = (to: typeof region, isGesture: boolean) =>
@@ -24,7 +24,7 @@ test("the first drag after the app has moved the camera offers the area", () => 
   expect(result.current.isElsewhere).toBe(true);
   expect(onDrag).toHaveBeenLastCalledWith(further);
 
-  // Searched: from there on the next drag counts.
+  // After a search, drags are compared with the place that was searched.
   act(() => result.current.settle());
   expect(result.current.isElsewhere).toBe(false);
   move(region, true);

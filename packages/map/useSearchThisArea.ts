@@ -6,8 +6,8 @@ import { isViewingTheSameRegion } from "./region";
 const PAUSE = 150;
 
 /**
- * Whether somebody has moved the map away from where the app has put it. The region itself stays
- * in here: nothing is drawn anew while a finger drags the map.
+ * Tells whether somebody has moved the map away from where the app had put it. The region is kept
+ * in refs, because a state would render the map again at each step of a drag.
  */
 export function useSearchThisArea(onDrag?: (region: MapRegion) => void) {
   const current = useRef<MapRegion>(undefined);
@@ -30,7 +30,7 @@ export function useSearchThisArea(onDrag?: (region: MapRegion) => void) {
     (region: MapRegion & { zoom: number }, isGesture: boolean) => {
       current.current = region;
       clearTimeout(pause.current);
-      // The app has moved the camera: from here the next drag counts.
+      // If the app has moved the camera, compare the next drags with this place.
       if (!isGesture || !reference.current) return settle();
       pause.current = setTimeout(() => {
         const isSame = reference.current && isViewingTheSameRegion(region, reference.current);

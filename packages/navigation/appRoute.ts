@@ -1,7 +1,10 @@
 const customer = <Path extends string>(path: Path) => `/[language]/s${path}` as const;
 const kiosk = <Path extends string>(path: Path) => `/[language]/kiosk${path}` as const;
 
-/** Every screen's name and path template. Screens name their targets through this table only. */
+/**
+ * Every screen's name and path. Always use this table to open a screen, instead of writing its
+ * path.
+ */
 export const AppRoute = {
   AddPaymentMethod: customer("/settings/add-payment"),
   BagPictureCamera: customer("/confirmation/[reservationId]/bag-picture-camera"),
@@ -67,6 +70,9 @@ export const isAppRouteName = (name: string): name is AppRouteName => Object.has
 export const findRouteName = (template: string) =>
   names.find((name) => AppRoute[name] === template);
 
-/** The template of a screen in the customer's stack, by the name that the router gives it there. */
+/**
+ * The path of a customer's screen in `AppRoute`, found by the name that the router gives the
+ * screen.
+ */
 export const toCustomerTemplate = (routeName: string) =>
   [AppRoute.Search, routeName.replace(/(^|\/)index$/, "")].filter(Boolean).join("/");

@@ -1,6 +1,9 @@
 import type { AppRouteName } from "./appRoute";
 
-/** The last screen that was recognised; events read it as their `page` when they are sent. */
+/**
+ * The current screen, which events have as their `page`. If a path isn't in `AppRoute`, this keeps
+ * the screen before it.
+ */
 export let currentScreenName: AppRouteName | undefined;
 
 export function setCurrentScreenName(name: AppRouteName) {

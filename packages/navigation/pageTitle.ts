@@ -4,7 +4,7 @@ import { useScreenFocusEffect } from "./useScreenFocus";
 
 const usePageTitleStore = create<{ title?: string }>(() => ({}));
 
-/** What the showing screen calls itself, where its route alone doesn't tell. */
+/** The title that the current screen has set with `useNamePage`, such as the name of a store. */
 export const usePageTitle = () => usePageTitleStore(({ title }) => title);
 
 export function useNamePage(title: string | undefined) {

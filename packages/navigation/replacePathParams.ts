@@ -1,4 +1,7 @@
-/** Fills the `[name]` placeholders of a path template; a value can never add a path segment. */
+/**
+ * Fills in the `[name]` placeholders of a path. Values are encoded, so a slash in one can't change
+ * the path.
+ */
 export function replacePathParams(path: string, params: Record<string, unknown>) {
   return Object.entries(params).reduce(
     (filled, [key, value]) =>

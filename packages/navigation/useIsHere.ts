@@ -2,7 +2,10 @@ import { useCallback, useEffect, useRef } from "react";
 
 import { useAskScreenFocus } from "./useScreenFocus";
 
-/** Tells what happens later whether its screen still shows, without drawing that screen again. */
+/**
+ * Returns a function that tells whether the screen is still open and in front. Call it when a reply
+ * has arrived. Leaving the screen doesn't render it again.
+ */
 export function useIsHere() {
   const isFocused = useAskScreenFocus();
   const isMounted = useRef(false);

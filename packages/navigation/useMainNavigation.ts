@@ -59,7 +59,7 @@ function useRouterNavigation() {
         warnAboutObjects("replace", params);
         router.replace(href({ pathname, params }));
       },
-      /** Replaces the whole history by these screens, and shows the last one. */
+      /** Replaces the whole history with these screens, and shows the last one. */
       reset({ routes }: { routes: { name: string; params?: NavigationParams }[] }) {
         logNavigation("reset", { routes });
         if (router.canDismiss()) router.dismissAll();

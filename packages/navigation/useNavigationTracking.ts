@@ -11,7 +11,7 @@ import { useScreenName } from "./useScreenName";
 
 const redirects: AppRouteName[] = ["Root", "LanguageRootRedirect"];
 
-/** Turns screen changes into screen events. Run once, by the layout of the language folder. */
+/** Sends an event for each new screen. Used once, by the layout of the language folder. */
 export function useNavigationTracking() {
   const container = useNavigationContainerRef();
   const name = useScreenName();
@@ -20,7 +20,8 @@ export function useNavigationTracking() {
   const { coupon, couponCode } = useGlobalSearchParams<{ coupon?: string; couponCode?: string }>();
   const firstCoupon = useRef(coupon || couponCode);
 
-  // Written while rendering: code that runs later in the same pass already reads the new name.
+  // Set this while rendering: the effects of the new screen run before those of this hook, and
+  // their events need the new name.
   if (name) {
     setCurrentScreenName(name);
     // eslint-disable-next-line react-hooks/refs

@@ -4,7 +4,8 @@ import { useLocalSearchParams } from "expo-router";
 type ParamValue = string | number | boolean;
 export type RouteParams = Record<string, ParamValue | ParamValue[] | undefined>;
 
-// All other values stay texts: codes, coupons, phone numbers and ids lose zeros and signs as numbers.
+// Only these parameters become numbers. Codes, coupons, phone numbers and ids stay texts, because
+// they would lose zeros and plus signs.
 const counts = new Set([
   "bags",
   "standardBags",
@@ -49,7 +50,9 @@ function fromQuery(text: string) {
 
 export const normalizeRouteParams = (raw: Record<string, unknown>) => fromQuery(toQuery(raw));
 
-/** The parameters of the route that renders the screen; the record is stable while they are. */
+/**
+ * The parameters of the screen's own route. The object stays the same until one of them changes.
+ */
 export function useRouteParams<Params = RouteParams>() {
   const query = toQuery(useLocalSearchParams());
   const params = useMemo(() => fromQuery(query) as Params, [query]);

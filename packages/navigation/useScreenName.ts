@@ -11,10 +11,12 @@ function useRouterPathname() {
 
 let read = useRouterPathname;
 
-/** The template path of the showing route, such as "/[language]/s/location/[locationId]". */
+/**
+ * The path of the current screen as in `AppRoute`, such as "/[language]/s/location/[locationId]".
+ */
 export const useAppPathname = () => read();
 
-/** For the component gallery, whose paths are its own. */
+/** For the component gallery, which has none of the app's paths. */
 export function overrideUseAppPathname(replacement: typeof read) {
   if (isInStorybook()) read = replacement;
 }

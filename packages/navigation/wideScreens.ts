@@ -1,6 +1,9 @@
 import { type AppRouteName, findRouteName, toCustomerTemplate } from "./appRoute";
 
-/** Screens with a layout for wide windows. All others keep the phone's column there. */
+/**
+ * Screens with a layout for wide windows. There, all others are shown in a column as wide as a
+ * phone.
+ */
 const wideScreens: AppRouteName[] = [
   "AddPaymentMethod",
   "BookingLogin",
@@ -38,6 +41,6 @@ const wideScreens: AppRouteName[] = [
 export const hasWideLayout = (name: AppRouteName | undefined) =>
   name !== undefined && wideScreens.includes(name);
 
-/** For a screen of the customer's stack, by the name that the router gives it there. */
+/** The same for the name that the router gives a customer's screen. */
 export const isWideCustomerScreen = (routeName: string) =>
   hasWideLayout(findRouteName(toCustomerTemplate(routeName)));

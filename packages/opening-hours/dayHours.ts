@@ -9,7 +9,7 @@ import type {
 } from "./types";
 import { DAY_SECONDS, parseDay, toDay, toSeconds, weekdayOf } from "./wallClock";
 
-/** What decides a store's days. */
+/** What the hours of a store depend on. */
 export interface Schedule {
   windows: readonly OpeningHourWindow[];
   exceptions: readonly ParsedOpeningHourException[];
@@ -51,7 +51,7 @@ function specialHours(
   }));
 }
 
-/** Never empty: windows, or the mark of a closed day. */
+/** Returns the opening hours of a day. If it is closed, a single entry says so. */
 export function hoursOn(day: number, { windows, exceptions, holidays }: Schedule) {
   let hours = specialHours(day, exceptionsOn(day, exceptions), holidays);
   if (hours.length === 0) {
@@ -67,11 +67,14 @@ export function hoursOn(day: number, { windows, exceptions, holidays }: Schedule
 function runsPastMidnight(hour: DayOpeningHour): hour is OpenDayHour {
   const closes = toSeconds(hour.closeTime);
   const opens = toSeconds(hour.openTime);
-  // Closing at midnight leaves nothing for the next day.
+  // A store that closes at midnight isn't open on the next day.
   return closes !== undefined && opens !== undefined && closes > 0 && closes < opens;
 }
 
-/** The day's hours after what is left of the night before. */
+/**
+ * Returns the opening hours of a day. If the store is still open from the night before, those hours
+ * come first.
+ */
 export function hoursWithNightOn(day: number, schedule: Schedule): DayOpeningHour[] {
   const hours = hoursOn(day, schedule);
   const night = hoursOn(day - 1, { ...schedule, holidays: undefined })
@@ -90,11 +93,11 @@ export function hoursWithNightOn(day: number, schedule: Schedule): DayOpeningHou
 
 export interface Span {
   opens: number;
-  /** Over 24 hours when the window runs past midnight. */
+  /** More than 24 hours if the store closes after midnight. */
   closes: number;
 }
 
-/** The seconds of its day that a window covers; nothing without two readable times. */
+/** Returns when a window opens and closes, in seconds. Undefined if the times can't be read. */
 export function spanOf({ openTime, closeTime }: DayOpeningHour): Span | undefined {
   const opens = toSeconds(openTime);
   const closes = toSeconds(closeTime);

@@ -109,7 +109,7 @@ test("an exception is a day of the store's calendar, wherever the device is", ()
   ]);
 });
 
-test("a malformed exception is reported and costs nothing else", () => {
+test("a malformed exception is reported, and the others still count", () => {
   const report = jest.spyOn(console, "error").mockImplementation(() => {});
   const parsed = parseOpeningHoursExceptions([
     { startDate: "soon", endDate: "2027-12-26" },
@@ -154,7 +154,7 @@ test("half hours lie within the hours", () => {
   expect(halfHours(week("mon 22:30-01:00"), "tue")).toEqual([0, 0.5, 1]);
 });
 
-test("what is closed for the day by hand can be left out", () => {
+test("days that a store has closed by hand can be left out", () => {
   const [byHand, holiday] = [{ reason: "Close for the day" }, { reason: "Holiday" }];
   expect(removeClosedForTheDayOpeningHourExceptions([byHand, holiday])).toEqual([holiday]);
   expect(removeClosedForTheDayOpeningHourExceptions(null)).toEqual([]);

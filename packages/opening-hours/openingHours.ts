@@ -18,8 +18,8 @@ import type {
 } from "./types";
 import { toDay, toSeconds, toWallTime } from "./wallClock";
 
-// Every rule reads a moment's own clock: hand in moments of the store's zone, or
-// wall-clock dates such as the basket's.
+// All functions here use the time that a date shows, whatever its time zone. Pass dates in the
+// store's time zone, or wall-clock dates such as the basket's.
 
 type Windows = readonly OpeningHourWindow[];
 type Exceptions = readonly ParsedOpeningHourException[];
@@ -48,7 +48,7 @@ export function getDaysOpeningHours(
   return hoursOn(toDay(date), { windows, exceptions, holidays });
 }
 
-/** With what is left of the night before, also on a closed day. */
+/** Includes the hours after midnight that belong to the day before, even on a closed day. */
 export function getOpeningHoursOn({
   date,
   openingHours,
@@ -80,12 +80,12 @@ export function isClosed(hours: readonly DayOpeningHour[]) {
   return hours.some((hour) => hour.closed);
 }
 
-/** A day with no hours but last night's is not an opening day. */
+/** Hours after midnight that belong to the day before don't count. */
 export function isOpenOn(day: DateWithHours) {
   return !isClosed(getOpeningHoursOn({ ...day, holidays: undefined }));
 }
 
-/** A closed day counts too, as it has no times that differ: ask for its times first. */
+/** This is also true for a closed day, which has no times. To exclude that, use `isOpenAllDay`. */
 export function is24Hour([first]: readonly DayOpeningHour[]) {
   return first !== undefined && first.openTime === first.closeTime;
 }
@@ -138,7 +138,7 @@ export function getFirstClosingHourAfter(
   return hour ? { date: moment, hour } : null;
 }
 
-/** The window that a drop-off or a pick-up at that moment goes by. */
+/** Returns the opening hours that decide about a drop-off or a pick-up at that moment. */
 export function relevantOpeningHourWindow(
   moment: DateTime,
   isCheckIn: boolean,
@@ -160,7 +160,7 @@ export function relevantOpeningHourWindow(
   return governing?.hour ?? getFirstOpeningHourAfter(moment, windows, exceptions)?.hour ?? null;
 }
 
-/** Decimal hours: 9.5 is 09:30. */
+/** In decimal hours: 9.5 is 09:30. */
 const halfHours = Array.from({ length: 48 }, (_, index) => index / 2);
 
 /** The half hours of a day at which the store is open. */

@@ -72,7 +72,7 @@ test.each([
   expect(getOpeningInfo(store, dates[0], dates[1], true).status).toBe(status);
 });
 
-test("a store opens later as long as its opening is ahead", () => {
+test("a store opens later until its opening time", () => {
   atStore("2027-03-01T17:59");
   expect(willStoreOpenLater(bar)).toBe(true);
   atStore("2027-03-01T18:00");

@@ -27,7 +27,7 @@ export interface OpeningInfoDay {
   openingHours: DayOpeningHour[];
 }
 
-/** Its texts stay in the language in which they were made. */
+/** The texts don't change if the user chooses another language. */
 export interface OpeningInfo {
   status?: OpeningStatus;
   text: string;
@@ -50,7 +50,7 @@ interface StatusRequest {
   checkIn: OpeningInfoDay;
   checkOut: OpeningInfoDay;
   hasSelectedDates: boolean;
-  /** Counts as long as no dates are chosen. */
+  /** Only matters if no dates are chosen. */
   isOpenNow: boolean;
 }
 
@@ -109,7 +109,7 @@ function getStatusText(displayStatus: string | null | undefined, isOpen: boolean
     : icuTranslator.t("store:helpers.openingHours.closed");
 }
 
-/** `now` is the store's. */
+/** `now` is the time at the store. */
 export function getStatusExtra(
   now: DateTime,
   status: OpeningStatus | undefined,
@@ -146,14 +146,14 @@ function getOpensAtText(now: DateTime, hour: DayOpeningHour | undefined) {
 
 const timeTexts = new Map<string, string>();
 
-/** Kept, as many stores share their times and formatting is slow. */
+/** Keeps the texts: many stores share their times, and formatting is slow. */
 function toTimeText(time: string | undefined) {
   const seconds = toSeconds(time);
   if (seconds === undefined) return null;
   const key = [seconds, Settings.defaultLocale, Settings.defaultHoursSettings?.hour12].join();
   let text = timeTexts.get(key);
   if (text === undefined) {
-    // Any day does, as long as no clock is changed on it.
+    // Any date will do on which no clocks change.
     text = toShortTimeFormat(DateTime.utc(2000).plus({ seconds }));
     timeTexts.set(key, text);
   }

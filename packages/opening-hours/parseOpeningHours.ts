@@ -9,7 +9,7 @@ import type {
 } from "./types";
 import { parseDay } from "./wallClock";
 
-/** The same list gives the same result, so that stores are parsed once and hooks see no change. */
+/** Keeps the result for each list, so that stores are parsed only once and hooks see no change. */
 function oncePerList<Item, Parsed>(parse: (item: Item) => Parsed | undefined) {
   const results = new WeakMap<object, Parsed[]>();
   const none: Parsed[] = [];
@@ -31,7 +31,9 @@ export const parseOpeningHours = oncePerList<OpeningHour, OpeningHourWindow>((ho
   closed: false,
 }));
 
-/** An exception without usable dates is reported and left out: the store keeps its other hours. */
+/**
+ * Reports exceptions without usable dates, and leaves them out. The store keeps its other hours.
+ */
 export const parseOpeningHoursExceptions = oncePerList<
   OpeningHourException,
   ParsedOpeningHourException

@@ -28,7 +28,7 @@ export interface Holiday {
   date?: string | null;
 }
 
-/** A store, as far as its opening hours go. */
+/** The fields of a store that its opening hours depend on. */
 export interface StoreWithHours {
   openingHours?: ServerList<OpeningHour>;
   openingHourExceptions?: ServerList<OpeningHourException>;
@@ -43,7 +43,7 @@ export interface StoreWithHours {
 export interface OpeningHourWindow {
   openTime: string;
   closeTime: string;
-  /** 0 is Monday; -1 belongs to no day. */
+  /** 0 is Monday. -1 belongs to no day. */
   dayOfWeek: number;
   closed: false;
 }
@@ -54,7 +54,7 @@ export interface ParsedOpeningHourException {
   openTime?: string;
   closeTime?: string;
   closed: boolean;
-  /** Days of the store's own calendar: their time and zone mean nothing. */
+  /** Calendar days at the store: their time of day and time zone don't matter. */
   startDate: DateTime;
   endDate: DateTime;
   reason: string;
@@ -62,7 +62,7 @@ export interface ParsedOpeningHourException {
 }
 
 export interface DayHoliday extends Holiday {
-  /** The store itself gave its hours for the holiday. */
+  /** Whether the store itself has given its hours for the holiday. */
   isConfirmed: boolean;
 }
 
@@ -78,7 +78,7 @@ export interface ClosedDay {
   dayOfWeek?: undefined;
 }
 
-/** One entry of a calendar date: a window, or the mark of a closed day. */
+/** The opening hours of a date consist of these: windows, or one entry for a closed day. */
 export type DayOpeningHour = OpenDayHour | ClosedDay;
 
 export interface DatedOpeningHour {

@@ -1,8 +1,8 @@
 import { DateTime } from "@tarvik/utils/dateTime";
 
 /**
- * A moment as the clock on the store's wall shows it. Plain numbers, since a
- * search judges hundreds of stores at once and date arithmetic is slow.
+ * A moment as the clock at the store shows it. These are plain numbers, because a search checks
+ * hundreds of stores at once and date arithmetic is slow.
  */
 export interface WallTime {
   /** Days since 1 January 1970. */
@@ -34,7 +34,7 @@ export const weekdayOf = (day: number) => (day + 3) % 7;
 
 const secondsByTime = new Map<string, number | undefined>();
 
-/** "09:30:00" in seconds; nothing for a text that is no time of day. */
+/** Turns a time such as "09:30:00" into seconds. Undefined if the text is no time of day. */
 export function toSeconds(time: string | null | undefined) {
   if (!time) return undefined;
   if (!secondsByTime.has(time)) {
@@ -47,7 +47,7 @@ export function toSeconds(time: string | null | undefined) {
 
 const dates = new Map<string, DateTime | undefined>();
 
-/** The calendar date as it is written, wherever the device is. */
+/** Reads the calendar date as it is written, whatever the device's time zone. */
 export function parseDay(text: string | null | undefined) {
   if (!text) return undefined;
   if (!dates.has(text)) {

@@ -65,7 +65,7 @@ test("is connected only while somebody listens, and two listeners share a channe
   mockConnection.handlers.onEvent("R1", "updated");
   mockConnection.handlers.onEvent("R2", "updated");
   expect(onUpdate).toHaveBeenCalledTimes(2);
-  // A payload would reach a query's refetch as its options.
+  // Callbacks must get no arguments: a query's `refetch` would take them for its options.
   expect(onUpdate).toHaveBeenCalledWith();
 
   await update(<Listener key="2" id="R1" onUpdate={onUpdate} />);
@@ -77,7 +77,7 @@ test("is connected only while somebody listens, and two listeners share a channe
   expect(mockConnection.log).toEqual(["-R1", "disconnect"]);
 });
 
-test("rests while the app is in the background, and is there again on return", async () => {
+test("disconnects while the app is in the background, and connects again on return", async () => {
   const listen = jest.spyOn(AppState, "addEventListener").mockClear();
   await show(<Listener id="R1" onUpdate={jest.fn()} />);
   const change = (state: AppStateStatus) =>

@@ -11,7 +11,7 @@ interface PusherValue {
   subscribe: Listen;
   unsubscribe: Listen;
   isEnabled: boolean;
-  /** Whether events of the channel arrive at this moment: the connection may be away. */
+  /** Whether the channel's events arrive at the moment. They don't while there is no connection. */
   isJoined: (channel: string) => boolean;
 }
 

@@ -17,7 +17,7 @@ function toServerOptions(url: string | undefined): Partial<Options> {
   };
 }
 
-/** The service's library comes in one build for phones and one for browsers. */
+/** Phones and browsers have different builds of the service's library, so the caller passes one. */
 export function createPusherClient(Library: typeof Pusher): CreateRealtimeClient {
   return ({ appKey, cluster, url }, { onEvent, onError }) => {
     Library.logToConsole = false;

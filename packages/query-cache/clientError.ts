@@ -3,7 +3,10 @@ export interface ServerError extends Error {
   response: { status: number; errors?: readonly { message: string }[] };
 }
 
-/** Known by its shape, since the client is built on this cache. */
+/**
+ * Recognises the error by its fields. This package can't import the client, which itself uses this
+ * package.
+ */
 export function isServerError(error: unknown): error is ServerError {
   return (
     error instanceof Error &&

@@ -68,7 +68,7 @@ describe("reports", () => {
     expect(JSON.stringify(details)).not.toMatch(/12345|example\.com/);
   });
 
-  test("any other code is an error, a lost connection nothing", async () => {
+  test("any other code is an error, and a lost connection isn't reported", async () => {
     await fail(new Error("Network request failed"), ["invalid_code"]);
     expect(addError).not.toHaveBeenCalled();
     await fail(serverError(200, "too_many"), ["invalid_code"]);
@@ -122,7 +122,7 @@ test("coming back to the foreground refreshes what is in use", async () => {
   await waitFor(() => expect(queryFn).toHaveBeenCalledTimes(2));
 });
 
-test("clearing forgets data and starts again only what is still wanted", async () => {
+test("clearing removes all data, and loads again only what screens still use", async () => {
   const profile = jest.fn(async () => "Ann");
   const search = jest.fn(async () => "stores");
   const { result } = renderHook(

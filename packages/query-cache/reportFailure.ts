@@ -29,7 +29,7 @@ export function reportMutationFailure(
 }
 
 function report({ kind, error, cacheKey, meta, request }: Report) {
-  // Without a reply there is nothing to learn about the back end.
+  // Don't report requests without a reply: they tell nothing about the back end.
   if (!isServerError(error)) return;
 
   const prefix = `[GraphQL ${kind} ClientError]`;

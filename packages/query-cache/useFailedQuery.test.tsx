@@ -26,7 +26,7 @@ function watch(load: () => Promise<string>) {
   return { result, pass, end };
 }
 
-it("tells soon of requests that fail, and of one that nobody answers", async () => {
+it("reports requests that fail, and one that nobody answers", async () => {
   const failing = watch(() => Promise.reject(new Error("no network")));
   await failing.pass(1500);
   expect(failing.result.current.hasFailed).toBe(true);
@@ -39,7 +39,7 @@ it("tells soon of requests that fail, and of one that nobody answers", async () 
   await silent.pass(2000);
   expect(silent.result.current.hasFailed).toBe(true);
 
-  // Another try gets more time than the first, and a late answer is still welcome.
+  // Another try gets more time than the first, and a late answer still counts.
   await act(async () => void silent.result.current.retry());
   await silent.pass(11_000);
   expect(silent.result.current.hasFailed).toBe(false);
@@ -51,7 +51,7 @@ it("tells soon of requests that fail, and of one that nobody answers", async () 
   silent.end();
 });
 
-it("waits as long on the screen that a press has opened, and never for minutes", async () => {
+it("waits longer after each press, also on another screen, but never for minutes", async () => {
   const first = watch(() => new Promise(() => {}));
   await first.pass(7000);
   await act(async () => void first.result.current.retry());
@@ -71,7 +71,7 @@ it("waits as long on the screen that a press has opened, and never for minutes",
   next.end();
 });
 
-it("leaves a failure about another store to the screen below", async () => {
+it("ignores a failure about another store", async () => {
   const client = new QueryClient({ defaultOptions: { queries: { retry: false } } });
   const wrapper = ({ children }: { children: ReactNode }) => (
     <QueryClientProvider client={client}>{children}</QueryClientProvider>

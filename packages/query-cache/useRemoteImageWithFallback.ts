@@ -7,7 +7,7 @@ interface Options {
   isDisabled?: boolean;
 }
 
-/** The picture behind an address once it is known to exist, its stand-in until then. */
+/** Returns the remote picture once it is known to exist, and the fallback until then. */
 export function useRemoteImageWithFallback({ uri, fallbackImage, isDisabled = false }: Options) {
   const { data, error } = useQuery({
     queryKey: ["useRemoteImageWithFallback", uri, fallbackImage],

@@ -14,7 +14,7 @@ interface Props {
   textStyle?: StyleProp<TextStyle>;
 }
 
-/** A few ways on, side by side. */
+/** A row of buttons with an icon and a text. */
 export function ActionsBar({ actions, blockingActions, style, textStyle }: Props) {
   if (blockingActions) return blockingActions;
   return (

@@ -56,7 +56,7 @@ beforeEach(() => {
   updateUser.mockResolvedValue(undefined);
 });
 
-test("a newcomer gets an account, then enters a card", async () => {
+test("a new customer gets an account, then enters a card", async () => {
   await enterEmail();
   await waitFor(() => expect(callbacks.onNeedsCreditCard).toHaveBeenCalled());
   expect(registerUser).toHaveBeenCalledWith({ email: "ann@example.com" });
@@ -69,13 +69,13 @@ test("a signed-in customer's address is saved before the booking goes on", async
   expect(registerUser).not.toHaveBeenCalled();
 });
 
-test("who has chosen PayPal needs no card", async () => {
+test("a customer who has chosen PayPal isn't asked for a card", async () => {
   await enterEmail({ signedInWith: {}, selectedPaymentMethod: { type: "paypal" } });
   await waitFor(() => expect(callbacks.onGoBack).toHaveBeenCalled());
   expect(callbacks.onNeedsCreditCard).not.toHaveBeenCalled();
 });
 
-test("an address that can't be saved keeps the customer here", async () => {
+test("if the address can't be saved, the customer stays on this screen", async () => {
   updateUser.mockRejectedValue(new Error("email has already been taken"));
   await enterEmail({ signedInWith: {}, hasCreditCard: true });
   const text = "There is already an account with that email address.";
@@ -84,7 +84,7 @@ test("an address that can't be saved keeps the customer here", async () => {
   expect(callbacks.onGoBack).not.toHaveBeenCalled();
 });
 
-test("the owner of the address is asked to sign in", async () => {
+test("if the address has an account, the customer is asked to sign in", async () => {
   isUserRegistered.mockResolvedValue({ isUserRegistered: true });
   await enterEmail();
   await waitFor(() =>
@@ -92,7 +92,7 @@ test("the owner of the address is asked to sign in", async () => {
   );
 });
 
-test("two accounts aren't merged", async () => {
+test("a customer with an account can't add the address of another account", async () => {
   isUserRegistered.mockResolvedValue({ isUserRegistered: true });
   await enterEmail({ signedInWith: { phone: "+447400123456" } });
   expect(await screen.findByText("There is already an account with this email.")).toBeOnTheScreen();

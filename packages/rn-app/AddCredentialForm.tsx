@@ -29,7 +29,7 @@ interface Credentials {
   phone?: string;
 }
 
-/** What the form needs of the app around it. */
+/** What the app provides for this form. */
 export interface AddCredentialFormConfig {
   allowAuthMethodChange?: boolean;
   authMethod?: AuthMethod;
@@ -40,7 +40,7 @@ export interface AddCredentialFormConfig {
       updateUser: (credentials: Credentials) => Promise<unknown>;
     };
     useAuth: () => { authenticated: boolean };
-    /** Without any the next step asks for a card. */
+    /** Without a payment method, the next step asks for a card. */
     usePaymentMethods: () => { hasCreditCard: boolean; selectedPaymentMethod?: object | null };
   };
   queries: {
@@ -52,7 +52,7 @@ export interface AddCredentialFormConfig {
     onNeedsLogin: (credential: string, method: AuthMethod) => void;
     onRegistrationFailed: (error: unknown, credential: string, method: AuthMethod) => void;
   };
-  /** Under the e-mail field. */
+  /** Shown under the e-mail field. */
   emailFormExtraFields?: ReactNode;
 }
 
@@ -63,7 +63,7 @@ interface Props {
   style?: StyleProp<ViewStyle>;
 }
 
-/** Asks how the booking's confirmation should reach a customer. */
+/** Asks for the e-mail address or phone number that the booking's confirmation is sent to. */
 export function AddCredentialForm({ config, title, subtitle, style }: Props) {
   const { hooks, queries, callbacks } = config;
   const { t } = useTranslation("rn-app");
@@ -93,7 +93,8 @@ export function AddCredentialForm({ config, title, subtitle, style }: Props) {
       const { isUserRegistered } = await queries.isUserRegistered({ email, phone: phone?.number });
       Analytics.track("CheckoutAuthMethodSelected", { authMethod: method });
       if (isUserRegistered) {
-        // Two accounts, each with a credential of its own, can't become one.
+        // Somebody who already has an account can't sign in to this one instead: two accounts can't
+        // be merged.
         if (!(isPhone ? user.email : user.phone)) return callbacks.onNeedsLogin(credential, method);
         toast.error(
           isPhone

@@ -3,7 +3,10 @@ import * as SplashScreen from "expo-splash-screen";
 
 import { ScreenLoader } from "./ScreenLoader";
 
-/** Keeps the splash screen until the first time `loading` is false, and never brings it back. */
+/**
+ * Keeps the splash screen until `loading` is false for the first time. It doesn't come back after
+ * that.
+ */
 export function AppLoading({ loading, children }: { loading: boolean; children: ReactNode }) {
   const [isReady, setIsReady] = useState(!loading);
   if (!loading && !isReady) setIsReady(true);

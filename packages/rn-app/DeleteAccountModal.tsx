@@ -14,9 +14,12 @@ import { tw } from "@tarvik/theme/tw";
 
 interface Props extends Omit<PopupProps, "name" | "children"> {
   onDismiss: () => void;
-  /** Tells the outcome itself: the dialog closes either way. */
+  /** Must tell the customer whether it has worked, because the dialog closes in any case. */
   onConfirm: () => Promise<unknown>;
-  /** Then the confirmation's link is the only way back to them. */
+  /**
+   * Whether the customer has bags in a store. Without the account, they only find that booking
+   * through the link in its confirmation, so the dialog says so.
+   */
   hasBagsInside?: boolean;
 }
 
@@ -31,7 +34,7 @@ export function DeleteAccountModal({ onDismiss, onConfirm, hasBagsInside, ...pro
     onDismiss();
   };
 
-  // What has begun can't be taken back: nothing may look as if it could.
+  // Once the deletion has begun, it can't be stopped. Closing the dialog would look as if it could.
   const dismiss = () => {
     if (!isWorking) onDismiss();
   };

@@ -34,7 +34,7 @@ class Catch extends Component<CatchProps, CatchState> {
   }
 }
 
-/** Shows the crash screen in place of an app that can't render. */
+/** Shows the crash screen if the app can't render. */
 export function ErrorBoundary({
   children,
   cleanupSkipKeys,
@@ -53,7 +53,10 @@ export function ErrorBoundary({
   );
 }
 
-/** For one component that may be missing: reports the failure and shows the caller's fallback. */
+/**
+ * For a component that the screen can do without. If it crashes, this reports the error and shows
+ * `FallbackComponent` instead.
+ */
 export function BasicErrorBoundary({
   children,
   FallbackComponent,

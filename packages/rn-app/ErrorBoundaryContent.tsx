@@ -14,7 +14,7 @@ import { tw } from "@tarvik/theme/tw";
 import { KioskRestart } from "./KioskRestart";
 import { type ErrorBoundaryProps, useErrorBoundary } from "./useErrorBoundary";
 
-/** Stands outside every provider, so it may use none of them. */
+/** This is rendered outside all providers, so it can't use any of them. */
 export function ErrorBoundaryContent(props: ErrorBoundaryProps) {
   return useKioskStore.useEnabled() ? <KioskRestart {...props} /> : <CrashScreen {...props} />;
 }

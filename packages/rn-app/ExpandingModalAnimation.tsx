@@ -22,7 +22,7 @@ type Move = (view: RefObject<View | null>) => void;
 
 interface ExpandingAnimation {
   animationState: AnimationState;
-  /** From 0 to 1, for what appears along with the room for it. */
+  /** Goes from 0 to 1 while the modal grows, so that its new content can fade in. */
   contentOpacity: Animated.Value;
   showContent: boolean;
   didNotRun: boolean;
@@ -49,7 +49,7 @@ export function ExpandingModalAnimation({ duration, children }: Props) {
     const moveTo =
       (toValue: number, end: AnimationState): Move =>
       ({ current: view }) =>
-        // The move waits for the view's layout.
+        // The animation starts when the view has its layout.
         view?.measure(() => {
           setAnimationState(AnimationState.During);
           startAll([{ value: contentOpacity, toValue }], duration, () => setAnimationState(end));

@@ -20,7 +20,10 @@ interface Props {
   resetError: () => void;
 }
 
-/** Guests at a store's tablet can't repair it: it tries by itself, ever more seldom. */
+/**
+ * Shown on a store's tablet after a crash. Guests can't repair it, so the app tries by itself, with
+ * longer and longer pauses.
+ */
 export function KioskRestart({ error, resetError }: Props) {
   const [errorCode] = useState(() => createErrorCode());
   useEffect(() => {
@@ -32,7 +35,8 @@ export function KioskRestart({ error, resetError }: Props) {
       const crashes = await countCrash().catch(() => 0);
       await sleep(PAUSES_MS[crashes] ?? PAUSES_MS.at(-1) ?? 0);
       if (!isShown) return;
-      // The first time new screens will do; what is broken for longer needs a new start.
+      // After the first crash, just render the screens again. If that hasn't helped, restart the
+      // app.
       if (crashes === 0) resetError();
       else await Updates.reloadApp();
     })();
@@ -43,7 +47,10 @@ export function KioskRestart({ error, resetError }: Props) {
   return <ScreenLoader />;
 }
 
-/** How many went before this one; a restart doesn't make them undone. */
+/**
+ * Returns how many crashes there were before this one. The number is stored, because it must
+ * survive a restart.
+ */
 async function countCrash() {
   const last = JSON.parse((await Persistency.getItem(KEY)) ?? "null") as {
     count: number;

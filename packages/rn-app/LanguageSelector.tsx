@@ -15,7 +15,7 @@ import type { ResettableNavigation } from "./resetNavigationLanguage";
 interface Props {
   locales: LocaleMap;
   onSelectLocale?: (locale: string) => Promise<unknown>;
-  /** Its routes are given the new language first. */
+  /** The paths of its routes get the new language, before the texts do. */
   navigation?: ResettableNavigation;
 }
 

@@ -23,7 +23,7 @@ interface Props {
   locales: LocaleMap;
   onGoBack: () => void;
   onSelectLocale?: (locale: string) => Promise<unknown>;
-  /** Its routes are given the new language first. */
+  /** The paths of its routes get the new language, before the texts do. */
   navigation?: ResettableNavigation;
 }
 

@@ -13,7 +13,10 @@ interface Props {
   style?: StyleProp<ViewStyle>;
 }
 
-/** Stands where data could not be loaded, so that a failure never looks like "you have nothing". */
+/**
+ * Shown instead of data that couldn't be loaded. An empty page would look as if the customer had
+ * none.
+ */
 export function LoadFailed({ onRetry, isRetrying = false, style }: Props) {
   const { t } = useTranslation("rn-app");
   return (

@@ -11,7 +11,7 @@ interface Props {
   style?: StyleProp<ViewStyle>;
 }
 
-/** Invites to sign in. */
+/** A card that invites people to sign in. */
 export function LoginCard({ title, description, onPress, style }: Props) {
   const { t } = useTranslation("rn-app");
   return (

@@ -7,7 +7,7 @@ import { Paragraph1, Title2 } from "@tarvik/rn-components/typography";
 import { tw } from "@tarvik/theme/tw";
 
 interface Props {
-  /** 300 by 130 points. */
+  /** A picture of 300 by 130 points. */
   image: ReactNode;
   btnOnPress: () => void;
 }

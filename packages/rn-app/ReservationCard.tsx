@@ -10,11 +10,11 @@ import { tw } from "@tarvik/theme/tw";
 
 export interface ReservationCardProps {
   store: { type?: string | null; name?: string | null };
-  /** Where the booking stands. */
+  /** The booking's status. */
   tag: TagProps;
   onPress: () => void;
   style?: StyleProp<ViewStyle>;
-  /** Its facts, spread over the card's width. */
+  /** Details of the booking, which stand side by side. */
   children?: ReactNode;
 }
 
@@ -31,7 +31,8 @@ export function ReservationCard({ store, tag, onPress, style, children }: Reserv
           tw`${pressed ? "bg-neutral-50" : "bg-white"}`,
         ]}
       >
-        {/* At large type the tag takes a line of its own, or nothing is left for the name. */}
+        {/* With large type, the tag moves to a line of its own. Otherwise, it would leave no room
+            for the name. */}
         <View style={tw`flex-row flex-wrap items-start gap-x-3 gap-y-1`}>
           <View style={tw`min-w-32 flex-1`}>
             {store.type ? <StoreTypeTag type={store.type} withIcon={false} withText /> : null}
@@ -48,7 +49,8 @@ export function ReservationCard({ store, tag, onPress, style, children }: Reserv
           </>
         ) : null}
         <Separator style={tw`my-4`} />
-        {/* The whole card is the button: a second one inside would be a trap for screen readers. */}
+        {/* This is no button, because the whole card is one. Screen readers have trouble with a
+            button inside a button. */}
         <Label1 style={tw`text-primary`}>{t("cmp.reservationCard.viewDetails")}</Label1>
       </Pressable>
     </View>

@@ -11,7 +11,7 @@ interface Props {
   style?: StyleProp<ViewStyle>;
 }
 
-/** Leads to a person who helps. */
+/** A card that opens the chat with support. */
 export function SupportCard({ onPress, style }: Props) {
   const { t } = useTranslation("rn-app");
   return (

@@ -13,14 +13,14 @@ interface Props {
     email?: string | null;
     phone?: string | null;
   };
-  /** Without it the card only tells. */
+  /** Without this, the card can't be pressed. */
   onPress?: () => void;
   style?: StyleProp<ViewStyle>;
 }
 
 const card = tw`flex-row items-center gap-4 rounded-xl bg-white p-5 shadow-md`;
 
-/** Who somebody is to us, and the way to change it. */
+/** Shows a customer's name, address and phone number. A press opens the page to edit them. */
 export function UserEditDetailsCard({ user, onPress, style }: Props) {
   const { t } = useTranslation("rn-app");
   const lines = (

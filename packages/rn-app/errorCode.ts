@@ -1,4 +1,7 @@
-/** A short code to quote to support: "A5B0-C070". One 0 and one O give way, as they look alike. */
+/**
+ * A short code that customers can tell support, such as "A5B0-C070". The first 0 and the first O
+ * are replaced, because they look alike.
+ */
 export function createErrorCode(random = Math.random) {
   let digits = "";
   while (digits.length < 8) digits += random().toString(36).slice(2);

@@ -2,7 +2,7 @@ import { Dimensions, Platform } from "react-native";
 
 import { appTranslator } from "@tarvik/i18n/appTranslator";
 
-/** The device and app as the support messenger shows them to staff. */
+/** Facts about the device and the app, which support staff see in the messenger. */
 export function getPlatformProperties(appName: string) {
   const screen = Dimensions.get("screen");
   const window = Dimensions.get("window");

@@ -37,7 +37,7 @@ export * from "./useGetRegistrationErrorMessage";
 export * from "./useShare";
 export * from "./plainNavigation";
 
-// Other packages' own, for who takes everything from here.
+// These belong to other packages. They are here for code that imports everything from this one.
 export { EnvVars } from "@tarvik/config/envVars";
 export { isNativeE2E } from "@tarvik/config/isNativeE2E";
 export { getLaunchArguments } from "@tarvik/config/launchArguments";

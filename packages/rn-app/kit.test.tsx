@@ -9,7 +9,7 @@ import { UserEditDetailsCard } from "./UserEditDetailsCard";
 test.each([
   [{ firstName: "ada", lastName: "lovelace", email: "ada@tarvik.example", phone: "+12025550143" }],
   [undefined],
-])("an account's card with %j", (user) => {
+])("the account card shows %j", (user) => {
   const edit = jest.fn();
   render(<UserEditDetailsCard user={user} onPress={edit} />);
   const lines = user
@@ -22,7 +22,7 @@ test.each([
   expect(screen.queryByText("Edit")).toBeNull();
 });
 
-test("ways on, and what comes before them", () => {
+test("actions can be pressed, unless something else must be done first", () => {
   const call = jest.fn();
   const actions = [{ icon: <Text>icon</Text>, text: "Call", onPress: call }];
   render(<ActionsBar actions={actions} />);

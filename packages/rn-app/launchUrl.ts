@@ -1,5 +1,11 @@
-/** Set before a restart that must not follow the link or notification that led to a crash. */
+/**
+ * Set before a restart after a crash, so that the app doesn't open the link or notification again
+ * that may have caused it.
+ */
 export const SKIP_LAUNCH_URL_KEY = "skipLaunchUrl";
 
-/** After a script reload the platform reports the same tap on a notification again. */
+/**
+ * Stores which notification was opened last. After a reload, the platform reports the same tap
+ * again.
+ */
 export const HANDLED_NOTIFICATION_KEY = "lastHandledNotification";

@@ -11,7 +11,7 @@ afterEach(() => jest.useRealTimers());
 
 const Greeting = ({ name }: { name: string }) => <Text>{`Hello ${name}`}</Text>;
 
-test("code that doesn't arrive is asked for again, at last by the customer", async () => {
+test("code that fails to load is requested again, and then there is a button", async () => {
   let isOnline = false;
   const load = jest.fn(async () => {
     if (!isOnline) throw new Error("Failed to fetch");
@@ -29,7 +29,7 @@ test("code that doesn't arrive is asked for again, at last by the customer", asy
   expect(screen.getByText("Hello Ann")).toBeTruthy();
 });
 
-test("code that a newer release has taken away comes with a new page", async () => {
+test("if a retry fails, too, the next one reloads the page", async () => {
   const Part = lazyPart(async (): Promise<typeof Greeting> => {
     throw new Error("Not found");
   });

@@ -24,7 +24,7 @@ export async function detectLocale(supportedLocales: LocaleMap) {
  */
 let wanted: string | undefined;
 
-/** Texts and dates speak this locale from now on. */
+/** Switches the app's texts and dates to this locale. */
 export async function applyLocale(locale: string) {
   const hour12 = locale === "en-US" && isUses12hFormat(deviceLocale() ?? "en-US");
   Settings.defaultLocale = locale;
@@ -50,13 +50,16 @@ export async function setLocale(locale: string) {
   await Persistency.setItem(PersistencyKeys.LANG_KEY, locale).catch(report);
 }
 
-/** A choice that the profile of the signed-in person doesn't know yet. */
+/** Stores a chosen language until it is saved in the customer's profile. */
 const UNSAVED_KEY = "unsaved_locale";
 
 export const readUnsavedLocale = () => Persistency.getItem(UNSAVED_KEY);
 export const forgetUnsavedLocale = () => Persistency.removeItem(UNSAVED_KEY).catch(report);
 
-/** The device's language before it followed a profile. It returns when the person signs out. */
+/**
+ * Stores the language that the device had before it followed a customer's profile. The app returns
+ * to it when they sign out.
+ */
 const OWN_KEY = "own_locale";
 
 export async function followProfile(locale: string) {
@@ -72,7 +75,10 @@ export async function leaveProfile() {
   if (own) await setLocale(own);
 }
 
-/** Applies a choice at once, also without a connection; the profile is told afterwards. */
+/**
+ * Applies a chosen language at once, even without a connection. It is saved in the profile
+ * afterwards.
+ */
 export async function selectLocale(locale: string, save?: (locale: string) => Promise<unknown>) {
   await setLocale(locale);
   await Persistency.removeItem(OWN_KEY).catch(report);

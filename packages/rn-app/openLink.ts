@@ -2,10 +2,10 @@ import { Linking } from "react-native";
 
 import { getMarketingURL } from "@tarvik/utils/getMarketingURL";
 
-/** `target` names the browser window of the web build. */
+/** Opens a link outside the app. `target` is the name of a browser window, for the web build. */
 export function openExternalURL(url: string, target?: string) {
   if (process.env.EXPO_OS === "web" && target) {
-    // Without "noopener" the opened page could navigate this one.
+    // Without "noopener", the opened page could send this one to another address.
     globalThis.open(url, target, "noopener");
     return Promise.resolve();
   }

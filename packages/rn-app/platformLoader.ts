@@ -1,6 +1,6 @@
 import { Platform } from "react-native";
 
-/** For a component catalogue: shows what follows as another platform has it. */
+/** For the component gallery: renders the next components as on another platform. */
 export const platformLoader = (os: typeof Platform.OS) => async () => {
   Platform.OS = os;
 };

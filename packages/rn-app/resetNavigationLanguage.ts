@@ -9,7 +9,7 @@ export interface ResettableNavigation {
   reset: (state: any) => void;
 }
 
-/** For apps whose paths don't follow the interface's language by themselves. */
+/** Puts another language into the paths of an app that has no file-based routes. */
 export function resetNavigationLanguage(navigation: ResettableNavigation, tag: string) {
   const state = navigation.getState();
   const locale = getLocaleData(tag);

@@ -3,11 +3,17 @@ import { Persistency } from "@tarvik/storage/persistency";
 import { SKIP_LAUNCH_URL_KEY } from "./launchUrl";
 import { Updates } from "./updates";
 
-/** The platform still reports the link that the app was opened with: the next start ignores it. */
+/**
+ * Restarts the app on its first screen. The platform will report the link again that had opened the
+ * app, so the next start must ignore it.
+ */
 export async function restartAtHome() {
   await Persistency.setItem(SKIP_LAUNCH_URL_KEY, "true").catch(() => {});
   await Updates.reloadApp();
 }
 
-/** Drawing the screens anew is all that helps here. */
+/**
+ * Only browsers can lose parts of the app's code, which needs a restart. Here, it is enough if the
+ * caller renders the screens again.
+ */
 export const prepareRestart = (_error: unknown) => () => false;

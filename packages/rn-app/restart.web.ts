@@ -1,4 +1,4 @@
-/** A reload would open the same address again. */
+/** Opens the home page. A reload would open the current page again. */
 export async function restartAtHome() {
   globalThis.location.assign("/");
 }

@@ -1,6 +1,6 @@
 import type { UpdateService } from "./updatesTypes";
 
-/** A browser always runs the newest build: a reload is the whole update. */
+/** Browsers load the newest build with each reload, so they need no other updates. */
 export const updateService: UpdateService = {
   appInfo: {
     nativeVersion: null,

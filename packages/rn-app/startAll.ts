@@ -5,13 +5,13 @@ interface Move {
   toValue: number;
 }
 
-/** Moves several animated numbers together, and tells when all have arrived. */
+/** Animates several values at once, and calls `onEnd` when all are done. */
 export function startAll(moves: Move[], duration: number, onEnd: () => void) {
   const timings = moves.map(({ value, toValue }) =>
     Animated.timing(value, { toValue, duration, useNativeDriver: process.env.EXPO_OS !== "web" }),
   );
   Animated.parallel(timings).start(({ finished }) => {
-    // Another move has taken over, which ends in its own time.
+    // If this animation was interrupted by another one, that one calls its own `onEnd`.
     if (finished) onEnd();
   });
 }

@@ -20,13 +20,16 @@ async function getLatestNativeVersion() {
     const version = readStoreVersion(page);
     if (version) return version;
   } catch {
-    // Reported below: an unreachable page and an unreadable one are the same to us.
+    // Continue below, where the error is reported.
   }
   Datadog.addError("[@tarvik/rn-app] unable to fetch latest android app version");
   return null;
 }
 
-/** Is this build out of date, in the store or over the air, and what to do about it. */
+/**
+ * Tells whether there is a newer version of the app, in the store or over the air, and helps to get
+ * it.
+ */
 export const Updates = {
   ...appInfo,
   isVersionGt,
@@ -50,7 +53,7 @@ export const Updates = {
     };
   },
 
-  /** The next reload starts it. */
+  /** Downloads the update. It is used from the next reload on. */
   downloadOTAUpdate: () => updateService.downloadUpdate(),
 
   async forceOTAUpdate() {

@@ -1,7 +1,7 @@
 export interface AppInfo {
   nativeVersion: string | null;
   nativeBuildNumber: string | null;
-  /** The over-the-air update that runs now. */
+  /** The id of the over-the-air update that is running. */
   otaUpdateId: string | null;
   otaChannel: string | null;
   packageName: string | null;

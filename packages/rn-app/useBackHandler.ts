@@ -1,7 +1,10 @@
 import { useEffect, useEffectEvent } from "react";
 import { BackHandler } from "react-native";
 
-/** The hardware back button asks `handler` first; true means that nothing else is to happen. */
+/**
+ * Calls `handler` when the hardware back button is pressed. If it returns true, the press has no
+ * other effect.
+ */
 export function useBackHandler(handler: () => boolean) {
   const onBack = useEffectEvent(handler);
   useEffect(() => {

@@ -31,7 +31,7 @@ export interface ErrorBoundaryProps {
 
 const icon = (Icon: LucideIcon) => createElement(Icon, { color: theme.color("black"), size: 20 });
 
-/** After this long the ways out show, whatever the search for an update does. */
+/** In milliseconds. After this, the buttons show even if the app is still looking for an update. */
 const UPDATE_CHECK_LIMIT = 10_000;
 
 export function useErrorBoundary({ error, resetError, cleanupSkipKeys = [] }: ErrorBoundaryProps) {
@@ -58,7 +58,7 @@ export function useErrorBoundary({ error, resetError, cleanupSkipKeys = [] }: Er
     }
   });
 
-  // A failure of the first render leaves nobody else to take the splash screen away.
+  // If the first render has failed, nothing else hides the splash screen.
   useEffect(() => {
     SplashScreen.hideAsync().catch(() => {});
   }, []);

@@ -11,10 +11,10 @@ interface Options {
   title: string;
   message: string;
   link: string;
-  /** Sent when something was shared. */
+  /** The event that is sent when something was shared. */
   eventName: string;
   eventProps?: Record<string, unknown>;
-  /** After every attempt, whatever became of it. */
+  /** Called after each attempt, even if nothing was shared. */
   afterSharing?: () => void;
 }
 
@@ -26,7 +26,7 @@ export function useShare({ title, message, link, eventName, eventProps, afterSha
   const track = (sharedTo: string, fallback: boolean) =>
     Analytics.track(eventName, { sharedTo, fallback, ...eventProps });
 
-  /** For browsers that can't share. */
+  /** Used by browsers that can't share. */
   const copy = async () => {
     await Clipboard.setStringAsync(link);
     track("clipBoard", true);
@@ -45,7 +45,7 @@ export function useShare({ title, message, link, eventName, eventProps, afterSha
   return async function share() {
     const content = { message: `${message} \n\n${link}` };
     try {
-      // Browsers answer nothing.
+      // In browsers, the result is empty.
       const result: ShareAction | undefined = await Share.share(content, { dialogTitle: title });
       if (result?.action !== Share.dismissedAction) track(result?.activityType ?? "unknown", false);
     } catch (error) {

@@ -7,7 +7,7 @@ import { useSyncLocale } from "./useSyncLocale";
 
 const speaks = (locale: string) => waitFor(() => expect(appTranslator.language).toBe(locale));
 
-test("the profile's language is followed when it changes, and never undoes a choice", async () => {
+test("the app follows a changed profile, but an old profile doesn't undo a choice", async () => {
   await setLocale("en-US");
   const { rerender } = renderHook(useSyncLocale, {
     initialProps: { locale: undefined as unknown as string },
@@ -16,7 +16,7 @@ test("the profile's language is followed when it changes, and never undoes a cho
   rerender({ locale: "de-DE" });
   await speaks("de-DE");
 
-  // Chosen here; the old profile is loaded once more before the choice is saved.
+  // The customer chooses French here. Before that is saved, the old profile is loaded again.
   await act(() => setLocale("fr-FR"));
   rerender({ locale: "de-DE" });
   await speaks("fr-FR");
@@ -41,13 +41,13 @@ test("a choice that couldn't be saved is saved at the next start, not taken back
   await speaks("fr-FR");
   unmount();
 
-  // Changed on another device since.
+  // Now the profile has been changed on another device.
   start("es-ES");
   await speaks("es-ES");
   expect(onSave).toHaveBeenCalledTimes(1);
 });
 
-test("where the device can't store anything, the choice counts and the profile hears of it", async () => {
+test("a choice that the device can't store still applies, and gets into the profile", async () => {
   const report = jest.spyOn(console, "error").mockImplementation();
   const full = jest.spyOn(Persistency, "setItem").mockRejectedValue(new Error("Quota exceeded"));
   const save = jest.fn(async () => {});
@@ -59,7 +59,7 @@ test("where the device can't store anything, the choice counts and the profile h
   expect(save).toHaveBeenCalledWith("de-DE");
 });
 
-test("whoever signs out leaves the device in the language that it had, or was given since", async () => {
+test("signing out brings back the earlier language, unless one was chosen since", async () => {
   await selectLocale("es-ES");
   const { rerender } = renderHook(useSyncLocale, { initialProps: { locale: "ja-JP" } });
   await speaks("ja-JP");
@@ -81,7 +81,7 @@ test("a language whose texts arrive late doesn't replace the one chosen after it
   expect(appTranslator.language).toBe("en-US");
 });
 
-test("an app that keeps its own navigation state gets the language into its routes", async () => {
+test("in an app without file-based routes, the paths get the new language", async () => {
   await setLocale("en-US");
   const navigation = { getState: () => ({ routes: [{ path: "/s" }] }), reset: jest.fn() };
   const onLocaleChange = jest.fn();

@@ -9,9 +9,9 @@ import { followProfile, forgetUnsavedLocale, readUnsavedLocale, resetLanguageOf 
 import type { ResettableNavigation } from "./resetNavigationLanguage";
 
 /**
- * Follows the locale of the signed-in user's profile. Only a change of that value counts: a
- * language that the person has chosen on this device is not taken back by an old profile, but
- * saved there when that hasn't worked yet.
+ * Switches the app to the language in the signed-in customer's profile whenever that changes there.
+ * If a language was chosen on this device and couldn't be saved in the profile yet, this saves it
+ * instead.
  */
 export function useSyncLocale({
   locale,
@@ -21,9 +21,11 @@ export function useSyncLocale({
 }: {
   locale?: string | null;
   onSave?: (locale: string) => Promise<unknown>;
-  /** Its routes are given the new language first. */
+  /** The paths of its routes get the new language, before the texts do. */
   navigationRef?: { current: ResettableNavigation | null };
-  /** Told of another language in the profile, also of one that the app doesn't know. */
+  /**
+   * Called if the profile has another language than the app, even one that the app doesn't have.
+   */
   onLocaleChange?: (locale: string) => void;
 }) {
   const current = useLocale().locale;

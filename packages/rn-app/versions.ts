@@ -15,7 +15,7 @@ function compareIdentifiers(a: string | undefined, b: string | undefined) {
   return a === b ? 0 : a < b ? -1 : 1;
 }
 
-/** Whether `a` is strictly newer; a missing or malformed version never is, nor is older. */
+/** Whether version `a` is newer than `b`. If one of them is missing or malformed, it isn't. */
 export function isVersionGt(a: string | null | undefined, b: string | null | undefined) {
   const [left, right] = [parse(a), parse(b)];
   if (!left || !right) return false;
@@ -23,7 +23,7 @@ export function isVersionGt(a: string | null | undefined, b: string | null | und
     const difference = (left.numbers[index] ?? 0) - (right.numbers[index] ?? 0);
     if (difference !== 0) return difference > 0;
   }
-  // A pre-release ranks below its release.
+  // A pre-release is older than its release.
   if (!left.preRelease.length || !right.preRelease.length) {
     return !left.preRelease.length && right.preRelease.length > 0;
   }
@@ -35,7 +35,7 @@ export function isVersionGt(a: string | null | undefined, b: string | null | und
   return false;
 }
 
-/** The version that the store page names; its layout has changed once already. */
+/** Finds the app's version in the text of its store page, whose layout has changed before. */
 export function readStoreVersion(page: string) {
   const match =
     /Current Version.+?>([\d.-]+)<\/span>/.exec(page) ?? /\[\[\["([\d.-]+?)"\]\]/.exec(page);

@@ -9,7 +9,7 @@ import { TransitionView } from "./TransitionView";
 
 export interface AccordionProps {
   expanded?: boolean;
-  /** A tap anywhere on the row; the owner toggles `expanded`. */
+  /** Called after a tap anywhere on the row. The owner must then change `expanded`. */
   onPress?: () => void;
   title: ReactNode;
   summary?: ReactNode;
@@ -52,7 +52,7 @@ export function Accordion({
         {icon && cloneElement(icon, tw`h-5 w-5 text-neutral-800` as object)}
         <View style={tw`flex-1`}>
           {typeof title === "string" ? (
-            // As tall as the icons beside it, so that their middles meet.
+            // The line is as high as the icons beside it, so that they are centred on the text.
             <Text style={tw`text-base font-semibold leading-5 text-black`}>{title}</Text>
           ) : (
             title

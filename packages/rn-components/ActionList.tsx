@@ -11,7 +11,7 @@ export interface Action {
   icon?: ReactNode;
   badge?: ReactNode;
   onPress?: () => void;
-  /** Encloses the row. */
+  /** A component to put around the row. */
   Wrapper?: ComponentType<{ children: ReactNode }>;
 }
 

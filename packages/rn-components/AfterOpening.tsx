@@ -5,7 +5,10 @@ interface Props {
   children: ReactNode;
 }
 
-/** Draws a sheet from its first opening on: the screen below is there sooner without it. */
+/**
+ * Renders a sheet only when it is opened for the first time, so that the screen below appears
+ * sooner.
+ */
 export function AfterOpening({ isOpen, children }: Props) {
   const [wasOpen, setWasOpen] = useState(isOpen);
   if (isOpen && !wasOpen) setWasOpen(true);

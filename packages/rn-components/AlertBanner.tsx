@@ -30,7 +30,7 @@ export interface AlertBannerProps extends Omit<PressableProps, "style" | "childr
   numberOfLines?: number;
   viewStyle?: StyleProp<ViewStyle>;
   messageStyle?: StyleProp<TextStyle>;
-  /** What the banner is drawn with: a pressable makes it tappable. */
+  /** The component around the content. With a `Pressable`, the banner can be pressed. */
   as?: ComponentType<any>;
 }
 

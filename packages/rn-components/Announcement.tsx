@@ -9,8 +9,8 @@ interface Props {
 }
 
 /**
- * Says a message as soon as it is there. Browsers do so by its role alone; Android's screen reader
- * makes of the role only a word, told to whoever comes by.
+ * Makes screen readers say a message as soon as it appears. Browsers do this because of its role.
+ * Android's screen reader only mentions the role when people reach the message.
  */
 export function Announcement({ role, text }: Props) {
   const isHeard = Platform.OS !== "web" && (role === "alert" || role === "status");

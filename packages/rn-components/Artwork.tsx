@@ -8,7 +8,7 @@ interface Props {
   height?: number;
 }
 
-/** The illustration above a step's words, where there is room for both. */
+/** The illustration above a step's text. It is left out if there is little room. */
 export function Artwork({ of: Illustration, width = 160, height = width }: Props) {
   return useIsLowWindow() ? null : <Illustration {...{ width, height }} />;
 }

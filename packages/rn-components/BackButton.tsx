@@ -5,7 +5,7 @@ import { tw } from "@tarvik/theme/tw";
 import { FAB, type FABProps } from "./FAB";
 import { useControlLabels } from "./useControlLabels";
 
-/** The way back on screens without a header. */
+/** A back button for screens without a header. */
 export function BackButton({ viewStyle, ...props }: Omit<FABProps, "children">) {
   const labels = useControlLabels();
   return (

@@ -12,7 +12,7 @@ import { chevronBar } from "./chevronBar";
 import { useControlLabels } from "./useControlLabels";
 
 export interface BottomSheetHandleProps {
-  /** The sheet's place between its snap points: 0 the lowest, 2 the highest. */
+  /** The sheet's position: 0 is the lowest, 2 the highest. */
   animatedIndex: SharedValue<number>;
   onPress?: () => void;
   top?: ReactNode;
@@ -22,7 +22,10 @@ export interface BottomSheetHandleProps {
 
 const bar = tw`absolute h-1 w-6 bg-neutral-300`;
 
-/** Two bars that fold into a chevron pointing the way the sheet can still go. */
+/**
+ * The handle of a bottom sheet. Its two bars form an arrow that shows where the sheet can still
+ * move.
+ */
 export function BottomSheetHandle({
   animatedIndex,
   onPress,

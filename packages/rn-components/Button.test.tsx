@@ -8,7 +8,7 @@ test.each([
   ["idle", {}, 1],
   ["disabled", { disabled: true }, 0],
   ["busy", { loading: true }, 0],
-])("%s buttons", (_name, state, presses) => {
+])("pressing %s buttons", (_name, state, presses) => {
   const onPress = jest.fn();
   render(
     <View>

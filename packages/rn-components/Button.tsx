@@ -27,13 +27,13 @@ export interface ButtonProps {
   viewStyle?: InteractionStyleProp<ViewStyle>;
   textStyle?: InteractionStyleProp<TextStyle>;
   disabled?: boolean;
-  /** Refuses presses and shows a spinner instead of the label. */
+  /** Shows a spinner instead of the label, and ignores presses. */
   loading?: boolean;
   onPress?: (event: GestureResponderEvent) => void;
   children?: ReactNode;
   Icon?: ComponentType<any>;
   iconPosition?: "before" | "after";
-  /** Names a button that shows only an icon. */
+  /** The name of a button that only has an icon. */
   accessibilityLabel?: string;
   testID?: string;
   id?: string;
@@ -45,7 +45,9 @@ interface Look {
   text: InteractionStyles<TextStyle>;
 }
 
-/** Classes of a look in the order base, hovered and pressed, disabled. */
+/**
+ * Both lists contain the classes for the normal state, for hovered and pressed, and for disabled.
+ */
 function look(view: [string, string, string], text: [string, string, string]): Look {
   return {
     view: {
@@ -120,7 +122,7 @@ export function Button({
       <View style={tw`shrink flex-row items-center justify-center`}>
         {iconPosition === "before" && icon("mr-1")}
         {children ? (
-          // Never cut: at large type the end may be what tells two buttons apart.
+          // Never cut off the label. With large type, two buttons may differ only at the end.
           <Label1 selectable={false} style={[style, tw`shrink leading-6`]}>
             {children}
           </Label1>
@@ -134,7 +136,7 @@ export function Button({
     <Pressable
       {...props}
       accessibilityRole="button"
-      // The spinner has taken the label's place, and with it the button's name.
+      // While the spinner replaces the label, the button still needs a name for screen readers.
       accessibilityLabel={
         accessibilityLabel ?? (loading && typeof children === "string" ? children : undefined)
       }

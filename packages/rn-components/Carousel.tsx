@@ -12,15 +12,18 @@ export interface CarouselProps<Item> {
   renderItem: (item: Item, index: number) => ReactNode;
   width: number;
   height?: number;
-  /** The page to start on, and to go to when it changes. */
+  /** The first page to show. If this changes, the new page shows. */
   defaultIndex?: number;
-  /** The page on which a swipe has come to rest. */
+  /** Called with the new page when a swipe has ended. */
   onSnapToItem?: (index: number) => void;
-  /** Fractions of a page, while the finger moves. */
+  /** Called during a swipe, with fractions of a page. */
   onProgressChange?: (progress: number) => void;
 }
 
-/** Pages sideways, one item per swipe. Only the page in view and its neighbours are drawn. */
+/**
+ * A row of pages, of which each swipe shows the next. Only the current page and its neighbours are
+ * rendered.
+ */
 export function Carousel<Item>({
   data,
   renderItem,
@@ -44,7 +47,7 @@ export function Carousel<Item>({
     shownPage.current = page;
   }, [page]);
 
-  // A new width moves every page: stay on the one in view.
+  // A new width changes the position of each page, so scroll to the current one again.
   useEffect(() => {
     scroller.current?.scrollTo({ x: shownPage.current * width, animated: false });
   }, [width, defaultIndex]);
@@ -60,7 +63,7 @@ export function Carousel<Item>({
     const offset = nativeEvent.contentOffset.x;
     onProgressChange?.(offset / width);
     if (Platform.OS !== "web") return;
-    // Browsers don't tell when a swipe has come to rest.
+    // Browsers don't report the end of a swipe.
     clearTimeout(rest.current);
     rest.current = setTimeout(() => settle(offset), 120);
   };

@@ -16,7 +16,7 @@ export interface CheckboxProps {
 const box = "h-6 w-6 items-center justify-center rounded border-2 border-neutral-300";
 const Mark = () => <Check strokeWidth={2.5} {...tw`h-6 w-6 text-primary`} />;
 
-/** Its picture alone, for a row that is the control itself. */
+/** Just the picture of a checkbox, for a row that can be pressed as a whole. */
 export const CheckboxPicture = ({ value }: Pick<CheckboxProps, "value">) => (
   <View style={tw`${box}`}>{value && <Mark />}</View>
 );

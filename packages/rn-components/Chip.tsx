@@ -12,9 +12,9 @@ export interface ChipProps {
   isSelected?: boolean;
   style?: StyleProp<ViewStyle>;
   textStyle?: StyleProp<TextStyle>;
-  /** Before the content. */
+  /** Shown before the content. */
   icon?: ReactNode;
-  /** "none" for pills that only show something. */
+  /** "none" is for chips that can't be pressed. */
   pointerEvents?: "auto" | "none";
   testID?: string;
 }

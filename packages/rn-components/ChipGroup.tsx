@@ -17,7 +17,7 @@ export interface ChipGroupProps<Value> {
   style?: StyleProp<ViewStyle>;
 }
 
-/** The values after a press; nothing when the press changes none. */
+/** Returns the selected values after a press, or nothing if they don't change. */
 function pressChip<Value>(values: Value[], value: Value, isMultiSelect: boolean) {
   const selected = values.includes(value);
   if (!isMultiSelect) return selected ? undefined : [value];

@@ -8,10 +8,13 @@ export interface ExpandingViewProps extends ViewProps {
 }
 
 const DURATION = 250;
-/** Height and opacity follow one another, so that content never shows outside its frame. */
+/**
+ * In milliseconds. The content fades in after the view has started to grow, and the view shrinks
+ * after the content has started to fade out. So nothing shows outside the view.
+ */
 const LAG = 100;
 
-/** Moves between two given heights and fades its content in and out around that. */
+/** Animates between two heights, and fades its content in and out. */
 export function ExpandingView({
   expanded,
   minHeight = 0,

@@ -14,9 +14,9 @@ import { Paragraph2 } from "./typography";
 
 export interface FormFieldProps {
   label?: string;
-  /** Between the label and the control. */
+  /** Shown between the label and the control. */
   description?: string;
-  /** Under the control, in red. */
+  /** An error that is shown under the control. */
   message?: string | false | null;
   onPressMessage?: () => void;
   viewStyle?: StyleProp<ViewStyle>;
@@ -36,7 +36,7 @@ interface FieldTextProps {
 
 const FieldTexts = createContext<FieldTextProps>({});
 
-/** Parts the properties of a labelled control into its frame's and its own. */
+/** Splits the properties of a labelled control into those for `Form` and those for the control. */
 export function splitFrameProps<Props extends Omit<FormFieldProps, "children">>({
   label,
   description,
@@ -52,12 +52,17 @@ export function splitFrameProps<Props extends Omit<FormFieldProps, "children">>(
   return [{ ...texts, viewStyle, labelStyle, descriptionStyle, messageStyle }, control] as const;
 }
 
-/** Ties the frame's label, description and message to the text field in it, for screen readers. */
+/**
+ * Properties for a text field inside a `Form`. They tell screen readers the field's label,
+ * description and message.
+ */
 export function useFieldTexts() {
   return useContext(FieldTexts);
 }
 
-/** The same for a button that shows the field's value: it is read as its label and that value. */
+/**
+ * The same for a button that shows the field's value. Screen readers read its label and the value.
+ */
 export function useFieldButtonTexts(value?: string) {
   const { "aria-invalid": _, accessibilityLabelledBy: __, ...texts } = useContext(FieldTexts);
   if (Platform.OS !== "web") return { ...texts, accessibilityValue: { text: value } };
@@ -65,7 +70,7 @@ export function useFieldButtonTexts(value?: string) {
   return { ...texts, accessibilityLabel: label && `${label} ${value ?? ""}`.trim() };
 }
 
-/** The frame of a labelled field. */
+/** The label, description and message around a control. */
 export function Form({
   label,
   description,
@@ -82,7 +87,8 @@ export function Form({
     const accessibilityLabel = label || undefined;
     if (Platform.OS !== "web") {
       const accessibilityHint = [description, message].filter(Boolean).join(". ") || undefined;
-      // TalkBack drops a field's own name as soon as there is a text or a placeholder in it.
+      // Refer to the visible label, too. TalkBack ignores `accessibilityLabel` if the field has a
+      // text or a placeholder.
       const accessibilityLabelledBy = label ? `${id}label` : undefined;
       return { accessibilityLabel, accessibilityLabelledBy, accessibilityHint };
     }
@@ -98,7 +104,8 @@ export function Form({
     <View style={viewStyle}>
       <Text
         nativeID={`${id}label`}
-        // Without a label its line stays, so that fields side by side line up.
+        // This line is there even without a label, so that fields side by side are at the same
+        // height.
         style={[tw`min-h-4 text-xs text-neutral-800 ${description ? "" : "mb-2"}`, labelStyle]}
       >
         {label}

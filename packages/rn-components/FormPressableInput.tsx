@@ -4,7 +4,7 @@ import { PressableInput, type PressableInputProps } from "./PressableInput";
 export type FormPressableInputProps = PressableInputProps &
   Omit<FormFieldProps, "children" | "description" | "descriptionStyle">;
 
-/** A labelled field that opens something. */
+/** A `PressableInput` with a label. */
 export function FormPressableInput(props: FormPressableInputProps) {
   const [frame, input] = splitFrameProps(props);
   return (

@@ -39,7 +39,7 @@ export function FullScreenImageSlider({ visible, onClose, ...props }: FullScreen
   );
 }
 
-/** Stands inside the overlay's window, which has safe-area insets of its own. */
+/** This is a component of its own, because it needs the insets of the overlay's window. */
 function Viewer({
   images,
   onClose,

@@ -19,7 +19,7 @@ export interface GenericModalContentProps {
   };
 }
 
-/** The standard body of an informational modal. */
+/** The standard content of a modal that informs about something. */
 export function GenericModalContent({
   title,
   subtitle,

@@ -10,7 +10,7 @@ export interface GrowViewProps {
   viewStyle?: StyleProp<ViewStyle>;
 }
 
-// Browsers would let the keyboard reach what is folded away.
+// In browsers, the keyboard could reach controls that are hidden only by the view's height.
 const isWeb = Platform.OS === "web";
 const transition = {
   transitionProperty: isWeb ? ["height", "visibility"] : ["height"],

@@ -18,7 +18,7 @@ const HeadingContext = createContext<HeadingListener>(keepPageHeading);
 /** The headings of the pages that are open, the newest last. */
 export const getPageHeadings = (): readonly Text[] => pageHeadings;
 
-/** For a heading: tells what is around it that it has come. */
+/** Used by headings. Tells the components around a heading that it has appeared. */
 export function useHeadingRef(level: number | false) {
   const heading = useRef<Text>(null);
   const tell = useContext(HeadingContext);
@@ -28,7 +28,10 @@ export function useHeadingRef(level: number | false) {
   return heading;
 }
 
-/** Around each new step: people who hear the app go on at its first heading, however late it comes. */
+/**
+ * Put this around each step of a process. It moves the focus of screen readers to the step's first
+ * heading, even if that appears late.
+ */
 export function HeadingFocus({ children }: { children: ReactNode }) {
   const tellPage = useContext(HeadingContext);
   const [listener] = useState((): HeadingListener => {

@@ -10,7 +10,8 @@ export interface ImageProps extends PlatformImageProps {
 
 export function Image(props: ImageProps) {
   if (Platform.OS !== "web") return <PlatformImage {...props} />;
-  // Browsers read out the file's name of a picture without a text, even an empty one.
+  // If a picture has no text, screen readers in browsers say its file name. An empty text prevents
+  // that.
   return (
     <PlatformImage {...props} accessibilityLabel={props.accessibilityLabel ?? props.alt ?? ""} />
   );

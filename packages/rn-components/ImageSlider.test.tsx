@@ -3,12 +3,12 @@ import { ScrollView } from "react-native";
 
 import { ImageSlider } from "./ImageSlider";
 
-test("closing the full-screen pictures is no press on them", () => {
+test("closing the full-screen pictures doesn't count as a press on them", () => {
   jest.useFakeTimers();
   const onPress = jest.fn();
   render(<ImageSlider images={[{ src: "a.png" }]} allowFullScreen onPress={onPress} />);
   fireEvent.press(screen.getByRole("button", { name: "1 / 1" }));
-  // It stays, as the focus comes back to it.
+  // The small picture must stay, because the focus returns to it.
   expect(screen.getByRole("button", { name: "1 / 1" })).toBeTruthy();
   fireEvent.press(screen.getByRole("button", { name: "Close" }));
   act(() => jest.runOnlyPendingTimers());
@@ -17,7 +17,7 @@ test("closing the full-screen pictures is no press on them", () => {
   jest.useRealTimers();
 });
 
-test("stays on a picture when fewer come", () => {
+test("shows the last picture if there are fewer than before", () => {
   const images = ["a.png", "b.png", "c.png"].map((src) => ({ src }));
   const { rerender } = render(<ImageSlider images={images} />);
   const settled = { nativeEvent: { contentOffset: { x: 2 } } };

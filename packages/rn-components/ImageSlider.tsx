@@ -16,7 +16,7 @@ export interface SliderImage {
 
 export interface ImageSliderProps {
   images: SliderImage[];
-  /** Opens the pictures on the whole screen on a tap. */
+  /** Whether a tap shows the pictures on the whole screen. */
   allowFullScreen?: boolean;
   testID?: string;
   height?: number;
@@ -43,7 +43,7 @@ export function ImageSlider({
   const [fullScreen, setFullScreen] = useState(false);
   const [first] = images;
   if (!first) return null;
-  // Fewer pictures may have come since.
+  // There may be fewer pictures now than when this page was opened.
   const index = Math.min(page, images.length - 1);
 
   const tap = () => {
@@ -72,11 +72,11 @@ export function ImageSlider({
   return (
     <View
       testID={testID}
-      // A screen that lies under another one has no width in a browser.
+      // In browsers, a screen has no width while another one covers it. Then keep the last width.
       onLayout={({ nativeEvent }) => setWidth((last) => nativeEvent.layout.width || last)}
       style={tw`h-full w-full flex-1`}
     >
-      {/* Stays under the full-screen pictures: the focus comes back to it. */}
+      {/* Keep this while the pictures fill the screen, because the focus returns to it. */}
       {images.length === 1 ? (
         <View style={tw`h-full w-full`}>{drawSlide(first, 0)}</View>
       ) : (

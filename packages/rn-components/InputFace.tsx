@@ -16,7 +16,7 @@ const TEXT_KEYS = [
 ] as const satisfies (keyof TextStyle)[];
 
 export interface InputFaceProps extends Omit<TextProps, "children"> {
-  /** As for a text field: the frame's and the text's in one. */
+  /** Styles for the frame and for the text together, as a text field has them. */
   style: StyleProp<TextStyle>;
   value?: string;
   placeholder?: string;
@@ -25,8 +25,8 @@ export interface InputFaceProps extends Omit<TextProps, "children"> {
 }
 
 /**
- * Looks like a text field but is only a picture of one: a real field inside a
- * button would confuse screen readers, and could open the keyboard.
+ * Looks like a text field, but is none. A real one inside a button would confuse screen readers,
+ * and could open the keyboard.
  */
 export function InputFace({
   style,

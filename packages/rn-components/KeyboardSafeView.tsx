@@ -5,8 +5,8 @@ import { KeyboardAvoidingView } from "react-native";
 import { useKeyboard } from "./useKeyboard";
 
 /**
- * Fills its parent down to the top edge of the keyboard. Android tells that edge too high while the
- * keyboard is hidden, by the height of the system's bars.
+ * Fills its parent down to the top of the keyboard. This is off while the keyboard is hidden,
+ * because Android then reports its position too high, by the height of the system's bars.
  */
 export function KeyboardSafeView({ children }: { children?: ReactNode }) {
   return (

@@ -26,7 +26,7 @@ const ROW = "w-full flex-row items-center";
 
 export interface ListItemProps extends SlotProps {
   childrenStyle?: StyleProp<ViewStyle>;
-  /** Stands below the row, inside its frame. */
+  /** Shown below the row, within the item. */
   extra?: ReactNode;
 }
 
@@ -179,7 +179,7 @@ export function ListItemActionTextSkeleton({ style }: BlockProps) {
 }
 
 export interface ListItemTextSkeletonProps {
-  /** Whether a second bar stands for the text. */
+  /** If set, there is a second bar for the text. */
   text?: unknown;
   viewStyle?: StyleProp<ViewStyle>;
   titleStyle?: StyleProp<ViewStyle>;
@@ -193,7 +193,7 @@ export function ListItemTextSkeleton({
   textStyle,
 }: ListItemTextSkeletonProps) {
   return (
-    // As tall as the lines it stands for, so that nothing moves when they come.
+    // As tall as the real texts, so that nothing moves when they appear.
     <View
       style={[tw`w-full flex-1 justify-center ${text ? "min-h-[46px]" : "min-h-6"}`, viewStyle]}
     >

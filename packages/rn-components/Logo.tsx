@@ -3,7 +3,7 @@ import Svg, { Path, type SvgProps } from "react-native-svg";
 
 import { MARK_BODY, MARK_HANDLE } from "./brandMark";
 
-// The name's letters as outlines, so that it never waits for a font.
+// The letters of the name as shapes, so that they don't need a font.
 const WORDMARK = [
   "M47.7 27Q44.5 27 43 25.4Q41.5 23.9 41.5 20.8L41.5 6.6L46.3 4.8L46.3 21Q46.3 22.1 46.9 22.6Q47.5 23.1 48.8 23.1Q49.3 23.1 49.7 23.1Q50.1 23 50.5 22.8L50.5 26.5Q50.1 26.7 49.3 26.8Q48.6 27 47.7 27",
   "M50.5 13.9L38.5 13.9L38.5 10.3L50.5 10.3",
@@ -18,7 +18,7 @@ const WORDMARK = [
   "M124.1 26.6L118.4 26.6L111.6 18.1L118.2 10.3L123.8 10.3L116 18.9L116.2 17.4",
 ].join("");
 
-/** The brand: its mark and its name, in the primary colour unless told otherwise. */
+/** The brand's mark and name, in the primary colour by default. */
 export function Logo(props: SvgProps) {
   const look: SvgProps = { ...tw`text-primary`, ...props };
   return (

@@ -8,8 +8,8 @@ const keyframes = SWING.degrees.map((degrees, index, { length }) => [
   { transform: `translateY(${SWING.lifts[index]}px) rotate(${degrees}deg)` },
 ]);
 
-// Drawn by script, each of its frames would interrupt what it waits for: on a slow phone the next
-// screen never got its turn.
+// CSS animates this. JavaScript would have to work for each frame, and on a slow phone, the screen
+// that people wait for would never get its turn.
 const { swing } = StyleSheet.create({
   swing: {
     animationDuration: `${SWING.duration}ms`,

@@ -16,13 +16,16 @@ import { useWindowShown } from "./useWindowShown";
 export interface ModalProps
   extends OverlayProps, Omit<PlatformModalProps, keyof OverlayProps | "transparent"> {
   centered?: boolean;
-  /** Dims nothing; a tap beside the content still dismisses. */
+  /** Doesn't darken the page. A tap beside the content still closes the overlay. */
   transparentBackdrop?: boolean;
   animated?: boolean;
   children?: ReactNode;
 }
 
-/** How long the window stays after `visible` turns false, for its content to leave. */
+/**
+ * In milliseconds. The window stays this long after `visible` has become false, so that its content
+ * can move out.
+ */
 const CLOSING_MS = 250;
 
 const centre = tw`items-center justify-center`;
@@ -43,7 +46,8 @@ function RealModal({
   const shown = useWindowShown(visible, CLOSING_MS);
   useOverlayEntry(name, visible);
 
-  // Owners often write the record anew at each drawing; only other content is another opening.
+  // `eventProps` is often a new object at each render. Only send another event if its content has
+  // changed.
   const eventContent = JSON.stringify(eventProps);
   const event = useRef({ name, eventProps });
   useEffect(() => {
@@ -58,14 +62,14 @@ function RealModal({
   useEffect(() => {
     finishExit.current = onExitAnimationFinish;
   });
-  // The platform reports a closed window on some systems only, so it isn't asked.
+  // Don't rely on the platform here: it doesn't report a closed window on all systems.
   useEffect(() => {
     if (wasShown.current && !shown) finishExit.current?.();
     wasShown.current = shown;
   }, [shown]);
 
   const dismiss = () => {
-    // Once its owner has closed it, a second tap has nothing left to say.
+    // Ignore taps while the overlay is closing.
     if (!visible) return;
     Analytics.track(ModalEvents.ToggleModal, { name, visible: false, eventProps });
     onDismiss?.();
@@ -99,7 +103,10 @@ function RealModal({
   );
 }
 
-/** Stays inside its frame, so that a catalogue can show several overlays on one page. */
+/**
+ * For the component gallery, which shows several overlays on one page. This one stays inside its
+ * frame.
+ */
 function MockModal({
   visible,
   onDismiss,
@@ -124,7 +131,10 @@ function MockModal({
   );
 }
 
-/** The window under every overlay. It never hides itself: it reports the wish through `onDismiss`. */
+/**
+ * The window of every overlay. It doesn't close by itself: it calls `onDismiss`, and the owner then
+ * changes `visible`.
+ */
 export function Modal(props: ModalProps) {
   return isInStorybook() ? <MockModal {...props} /> : <RealModal {...props} />;
 }

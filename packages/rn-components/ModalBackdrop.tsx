@@ -7,17 +7,20 @@ import { motion } from "./motion";
 export interface ModalBackdropProps {
   visible: boolean;
   onPress?: () => void;
-  /** Dims nothing but still takes taps. */
+  /** Doesn't darken the page, but still reacts to taps. */
   transparent?: boolean;
   animated?: boolean;
 }
 
-/** The second tap of people who always tap twice lands on the new backdrop. */
+/**
+ * In milliseconds. Some people tap twice to open an overlay. The second tap hits the new backdrop,
+ * and must not close the overlay.
+ */
 const DOUBLE_TAP_MS = 300;
 
 const dim = tw`absolute inset-0`;
 
-/** The dimming layer behind an overlay's content. */
+/** The dark layer behind an overlay's content. A press on it closes the overlay. */
 export function ModalBackdrop({
   visible,
   onPress,
@@ -31,7 +34,8 @@ export function ModalBackdrop({
 
   return (
     <Pressable
-      // Closing has its own button or the back key; to a screen reader this is an empty page.
+      // Screen readers would find an empty button here. They can use the close button or the back
+      // button.
       accessible={false}
       aria-hidden
       importantForAccessibility="no"

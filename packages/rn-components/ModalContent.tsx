@@ -17,7 +17,7 @@ const card = tw`max-h-full max-w-full overflow-hidden bg-white`;
 const shapes = { card: tw`rounded-lg shadow-xl`, screen: tw`h-full w-full` };
 const hidden: ViewStyle = { opacity: 0, transform: [{ translateY: 20 }] };
 
-/** The white card on which centred overlays lay out their content. */
+/** The white card with the content of a centred overlay. */
 export function ModalContent({
   visible,
   fullScreen = false,

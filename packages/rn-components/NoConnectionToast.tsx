@@ -3,7 +3,7 @@ import { useEffect, useRef } from "react";
 
 import { useToast } from "./useToast";
 
-/** Keeps an error toast up while the device has no network. */
+/** Shows an error message as long as the device has no network. */
 export function NoConnectionToast({ message }: { message: string }) {
   const { isConnected } = useNetInfo();
   const { isReady, show, hide } = useToast();

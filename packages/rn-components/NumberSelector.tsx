@@ -20,13 +20,13 @@ export interface NumberSelectorProps {
   accessibilityLabel?: string;
   viewStyle?: StyleProp<ViewStyle>;
   textStyle?: StyleProp<TextStyle>;
-  /** A `tw` record: its size and colour go to the icon. */
+  /** A style from `tw`. The icon takes its size and colour from this. */
   iconStyle?: object;
   disabledIconStyle?: object;
   buttonStyle?: StyleProp<ViewStyle>;
 }
 
-/** Counts between a minus and a plus button. */
+/** A number between a minus and a plus button. */
 export function NumberSelector({
   initialValue = 1,
   min = 1,
@@ -94,7 +94,7 @@ export function NumberSelector({
         testID="number-selector-value"
         selectable={false}
         accessibilityLiveRegion="polite"
-        // Digits of one width, so that the buttons stay under the finger.
+        // The minimum width keeps the buttons in place while the number changes.
         style={[tw`min-w-12 px-4 text-center text-2xl font-bold text-black`, textStyle]}
       >
         {value}

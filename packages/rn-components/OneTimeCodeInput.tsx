@@ -21,8 +21,8 @@ const CELL_GAP = 8;
 const BLINK_MS = 500;
 
 /**
- * What is left of typed, pasted or filled-in text: people copy the whole message, too, and East
- * Asian keyboards write wide digits.
+ * Takes the digits out of a text. People may paste a whole message, and East Asian keyboards write
+ * wide digits.
  */
 const digitsOf = (text: string, length: number) =>
   text.normalize("NFKC").replace(/\D/g, "").slice(0, length);
@@ -53,7 +53,7 @@ export function OneTimeCodeInput({
     report.current.onCompleted?.(code);
   }, [code, codeLength]);
 
-  // A refused code is typed anew at once.
+  // After a wrong code, people can type again at once.
   useEffect(() => {
     if (error) field.current?.focus();
   }, [error]);
@@ -66,12 +66,12 @@ export function OneTimeCodeInput({
     const cell = Math.floor(x / (CELL_SIZE + CELL_GAP));
     if (cell < code.length) setCode(code.slice(0, Math.max(0, cell)));
   };
-  // Each platform tells the place of a press on a text field in its own way.
+  // Each platform reports the position of a press on a text field in its own way.
   const press =
     Platform.OS === "web"
       ? {
           onClick: (event: { nativeEvent: { offsetX: number; detail: number } }) =>
-            // Screen readers and the keyboard click without a place.
+            // Clicks by screen readers and the keyboard have no position.
             event.nativeEvent.detail > 0 && pressAt(event.nativeEvent.offsetX),
         }
       : {
@@ -107,7 +107,8 @@ export function OneTimeCodeInput({
           caretHidden
           accessibilityLabel={accessibilityLabel ?? labels.oneTimeCode}
           aria-invalid={error || undefined}
-          // Over the cells, so that a long press on them offers to paste.
+          // The invisible field covers the cells, so that people can paste with a long press on
+          // them.
           style={tw`absolute inset-0 border-0 bg-transparent opacity-0`}
           {...(press as object)}
         />

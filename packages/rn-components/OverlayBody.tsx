@@ -11,8 +11,8 @@ interface OverlayBodyProps {
 }
 
 /**
- * What stands between an overlay's header and its actions. It scrolls when large type or a low
- * window leave too little room; content that may shrink brings a list of its own.
+ * The part between an overlay's header and its buttons. It scrolls if there is too little room. If
+ * `style` allows it to shrink, it doesn't, because the content then has its own list.
  */
 export function OverlayBody({ style, children }: OverlayBodyProps) {
   const scrollStop = useScrollStop();

@@ -11,7 +11,7 @@ import type { OverlayWindowProps } from "./overlayTypes";
 
 const NO_INSETS = { top: 0, right: 0, bottom: 0, left: 0 };
 
-/** A transparent window over the whole screen, with the system's back key wired to it. */
+/** A transparent window over the whole screen. It also gets the presses of the back button. */
 export function OverlayWindow({ shown, active, children, ...props }: OverlayWindowProps) {
   return (
     <Modal
@@ -28,10 +28,10 @@ export function OverlayWindow({ shown, active, children, ...props }: OverlayWind
   );
 }
 
-/** The insets of the overlay's own window. */
+/** Provides the insets of the overlay's own window. */
 export function WindowInsets({ children }: { children: ReactNode }) {
   const insets = useContext(SafeAreaInsetsContext) ?? NO_INSETS;
   const frame = useContext(SafeAreaFrameContext) ?? { x: 0, y: 0, ...Dimensions.get("window") };
-  // Without first values the provider draws nothing until the platform has measured.
+  // Without initial values, nothing shows until the platform has measured the window.
   return <SafeAreaProvider initialMetrics={{ insets, frame }}>{children}</SafeAreaProvider>;
 }

@@ -19,7 +19,7 @@ function closeTopWindow(event: KeyboardEvent) {
   openWindows.at(-1)?.close();
 }
 
-/** Everything under the top window is out of reach for the keyboard and screen readers. */
+/** Keeps the keyboard and screen readers out of everything under the top window. */
 function updateReach() {
   const root = document.getElementById("root");
   if (root) root.inert = openWindows.length > 0;
@@ -70,7 +70,8 @@ function nameByHeading(node: HTMLElement) {
   return () => observer.disconnect();
 }
 
-// React passes events through portals: a tap in the overlay must not press what it was opened from.
+// React passes events from the overlay to the component that has opened it. Without this, a tap in
+// the overlay would press that, too.
 const keepEvents = { onClick: (event: { stopPropagation(): void }) => event.stopPropagation() };
 
 const windowStyle = {
@@ -148,14 +149,14 @@ function BrowserWindow({
 }
 
 /**
- * A layer over the page. Only the top one hears Escape and Back; the focus goes into it
- * and, when it closes, back to where it came from.
+ * A window over the page. Only the top one reacts to Escape and Back. It gets the focus, which
+ * returns to where it was when the window closes.
  */
 export function OverlayWindow(props: OverlayWindowProps) {
   return props.shown ? createPortal(<BrowserWindow {...props} />, document.body) : null;
 }
 
-/** A browser has one window, whose insets the page has measured already. */
+/** In browsers, overlays have the same insets as the page. */
 export function WindowInsets({ children }: { children: ReactNode }) {
   return <Fragment>{children}</Fragment>;
 }

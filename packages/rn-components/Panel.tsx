@@ -25,11 +25,11 @@ export interface PanelProps
     Pick<OverlayProps, "visible" | "name" | "onExitAnimationFinish">,
     Pick<PanelHeaderProps, "onBack" | "headerActions" | "headerAddons"> {
   onDismiss: () => void;
-  /** Each step's key names it in analytics. */
+  /** The key of each step is its name in analytics. */
   steps: ReactElement<PanelStepProps>[];
-  /** Index of the step shown; owned by the caller. */
+  /** The index of the current step. The caller changes it. */
   step?: number;
-  /** The step shown when `step` isn't given. */
+  /** The index to use if there is no `step`. */
   forceStep?: number;
   size?: PanelSize;
   fromDirection?: "bottom" | "right";
@@ -50,7 +50,7 @@ function widthOf(size: PanelSize | undefined, compact: boolean) {
   return size.endsWith("medium") ? 480 : 620;
 }
 
-/** A sheet as tall as the window that leads through a few steps. */
+/** A sheet as high as the window, which shows one step after the other. */
 export function Panel({
   visible,
   name,
@@ -97,7 +97,7 @@ export function Panel({
       onDismiss={dismiss}
       onExitAnimationFinish={onExitAnimationFinish}
       fromDirection={fromDirection ?? (compact ? "bottom" : "right")}
-      // With the keyboard up less than a window is left.
+      // While the keyboard is open, there is less room than the window's height.
       style={tw`max-h-full`}
     >
       <PanelBody width={widthOf(size, compact)}>
@@ -131,7 +131,7 @@ export function Panel({
   );
 }
 
-/** Reads the insets of the panel's own window. */
+/** This is a component of its own, because it needs the insets of the panel's window. */
 function PanelBody({ width, children }: { width?: number; children: ReactNode }) {
   const { top, bottom, left, right } = useSafeAreaInsets();
   const frame = useSafeAreaFrame();

@@ -14,9 +14,9 @@ export interface PanelHeaderProps {
   showBackButton?: boolean;
   onBack?: () => void;
   onClose?: () => void;
-  /** Before the close button. */
+  /** Shown before the close button. */
   headerActions?: ReactNode;
-  /** Right after the title. */
+  /** Shown right after the title. */
   headerAddons?: ReactNode;
   style?: StyleProp<ViewStyle>;
   titleStyle?: StyleProp<TextStyle>;
@@ -53,7 +53,7 @@ export function PanelHeader({
           <Title4
             level={2}
             aria-hidden={!title}
-            // Tight lines cut the letters' tails, so only as tight as they allow.
+            // With a smaller line height, the lower ends of letters would be cut off.
             style={[tw`min-w-0 shrink text-left leading-6`, titleStyle, !title && tw`opacity-0`]}
           >
             {title}

@@ -7,7 +7,7 @@ export interface PanelStepProps {
   title?: string;
   hideBackButton?: boolean;
   children?: ReactNode;
-  /** The footer's style on this step. */
+  /** The style of the footer on this step. */
   style?: StyleProp<ViewStyle>;
   description?: string;
   descriptionCTA?: string;
@@ -23,7 +23,7 @@ export interface PanelStepProps {
   secondaryActionProps?: ButtonProps;
 }
 
-/** Its other properties are read by the panel's title bar and footer. */
+/** Only renders its content. The panel's header and footer read the other properties. */
 export function PanelStep({ children }: PanelStepProps) {
   return <>{children}</>;
 }

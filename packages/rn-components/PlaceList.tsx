@@ -33,7 +33,8 @@ export function PlaceList({ itemStyle, ...props }: PlaceListProps) {
   return (
     <FlatList
       keyExtractor={({ id }) => id}
-      // A tap on a place counts at once; one beside the places closes the keyboard.
+      // While the keyboard is open, a tap on a place selects it at once. A tap elsewhere closes the
+      // keyboard.
       keyboardShouldPersistTaps="handled"
       {...props}
       renderItem={({ item }) => <PlaceListItem {...item} style={itemStyle} />}

@@ -38,7 +38,10 @@ export interface PopupHeaderProps {
   title?: string;
   text?: string;
   onDismiss?: () => void;
-  /** Draws an arrow opposite the close button; it needs a header without a title. */
+  /**
+   * If set, there is a back button opposite the close button. Leave out the title then, as there is
+   * no room for it.
+   */
   onBack?: () => void;
   showCloseButton?: boolean;
   testIDs?: { closeButton?: string };
@@ -64,7 +67,7 @@ export function PopupHeader({
       {title ? (
         <Title3
           level={2}
-          // A long title keeps clear of the close button.
+          // Keeps a long title clear of the close button.
           style={[tw`text-center text-black`, showCloseButton && tw`px-5`, titleStyle]}
         >
           {title}

@@ -15,9 +15,9 @@ export interface PressableInputProps extends Omit<
 > {
   onPress?: () => void;
   disabled?: boolean;
-  /** What the field opens is showing. */
+  /** Whether the picker, calendar or sheet of this field is open. */
   focused?: boolean;
-  /** Name of a colour token. */
+  /** The name of a colour in the theme. */
   placeholderTextColor?: string;
   inputStyle?: StyleProp<TextStyle>;
 }
@@ -28,7 +28,7 @@ const look = {
   focused: tw`border-neutral-300 text-neutral-300`,
 };
 
-/** Looks like a text field and acts as a button that opens a picker, a calendar or a sheet. */
+/** A button that looks like a text field. It opens a picker, a calendar or a sheet. */
 export function PressableInput({
   onPress,
   disabled = false,

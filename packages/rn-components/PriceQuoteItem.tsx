@@ -7,7 +7,7 @@ import { Text } from "./Text";
 import { Paragraph1, Paragraph2 } from "./typography";
 
 export interface PriceQuoteItemProps extends ViewProps {
-  /** Wraps the label; it receives `onPress`. */
+  /** The component around the label. It gets `onPress`. */
   as?: ComponentType<any>;
   label?: ReactNode;
   subLabel?: ReactNode;

@@ -17,7 +17,7 @@ const markStyle = ({ value, disabled, style }: RadioMarkProps) => [
 
 const dot = <View style={tw`h-1.5 w-1.5 rounded-full bg-white`} />;
 
-/** The mark alone, for rows that take the press themselves. */
+/** Just the picture of a radio button, for a row that can be pressed as a whole. */
 export function RadioMark(props: RadioMarkProps) {
   return <View style={markStyle(props)}>{dot}</View>;
 }

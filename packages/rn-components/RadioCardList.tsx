@@ -10,7 +10,7 @@ export interface RadioCardOption<Value = string> {
   id: string;
   label: string;
   description?: string;
-  /** What a press on the card reports. */
+  /** What `onChange` gets when the card is pressed. */
   value: Value;
   style?: StyleProp<ViewStyle>;
 }
@@ -25,7 +25,7 @@ export interface RadioCardListProps<Value> extends Pick<
   options: RadioCardOption<Value>[];
 }
 
-/** A labelled column of cards of which one is chosen. */
+/** A list of cards with a label. One of them can be selected. */
 export function FormRadioCardList<Value>({
   value,
   onChange,

@@ -9,7 +9,7 @@ export interface RatingStarsProps {
   max: number;
   size?: number;
   color?: string;
-  /** Makes the stars selectable; called with 1 for the leftmost. */
+  /** If set, the stars can be pressed. The leftmost star is 1. */
   onPress?: (score: number) => void;
 }
 

@@ -9,12 +9,15 @@ import { SlideIn, SlideInActions, SlideInContent, SlideInHeader } from "./SlideI
 export interface ResponsiveSlideInProps extends OverlayProps {
   title?: string;
   content?: ReactNode;
-  /** Shown only when it is a single element. */
+  /** This must be a single element. Anything else isn't shown. */
   actions?: ReactNode;
   hideHeader?: boolean;
-  /** The header, which then has no title, shows the way back beside the close button. */
+  /**
+   * If set, the header also has a back button. Leave out the title then, as there is no room for
+   * it.
+   */
   onBack?: () => void;
-  /** Of the sheet or card. */
+  /** The style of the sheet or the popup. */
   style?: StyleProp<ViewStyle>;
   headerStyle?: StyleProp<ViewStyle>;
   titleStyle?: StyleProp<TextStyle>;

@@ -13,7 +13,7 @@ import { Label2, Paragraph2, Title4 } from "./typography";
 import { useControlLabels } from "./useControlLabels";
 
 export interface ScreenHeaderProps {
-  /** "xs" is the compact form with a round back button, "sm" the wide one with crumbs. */
+  /** "xs" is the compact header with a round back button, "sm" the wide one with breadcrumbs. */
   size?: "xs" | "sm";
   onGoBack?: () => void;
   fabIcon?: ReactNode;

@@ -34,9 +34,9 @@ export interface SelectProps<Value> extends Pick<
   | "searchPlaceholder"
 > {
   options?: SelectOption<Value>[];
-  /** Held by the owner: a pick that isn't stored back here is undone. */
+  /** The selected option. Update it in `onChange`, or the field goes on showing the old one. */
   value?: SelectOption<Value>;
-  /** Shown at the first drawing. */
+  /** Shown instead of `value` in the first frame. */
   defaultValue?: SelectOption<Value>;
   onChange?: (option: SelectOption<Value>) => void;
   onOpen?: () => void;
@@ -45,7 +45,7 @@ export interface SelectProps<Value> extends Pick<
   disabled?: boolean;
   closeOnChange?: boolean;
   placeholder?: string;
-  /** Draws the field; when it draws nothing, the standard field is used. */
+  /** Renders the field. If this returns nothing, there is the standard field. */
   selectFieldComponent?: (open: boolean) => ReactNode;
   dropdownAlignment?: "left" | "right";
   inputStyle?: StyleProp<TextStyle>;
@@ -127,11 +127,11 @@ export function Select<Value>({
       setOpen(true);
       onOpen?.();
     };
-    // Only the dropdown needs to know where its field is.
+    // Only a dropdown is placed next to its field.
     if (mode !== "dropdown") return show();
     field.current?.measureInWindow((x, y, width, height) => {
       const page = Dimensions.get("window").width;
-      // A field on a later page of a sideways pager is measured where that page would be.
+      // If the field is on a later page of a horizontal pager, `x` includes the pages before it.
       setBox({ x: x > page ? x % page : x, y, width, height });
       show();
     });

@@ -4,13 +4,14 @@ import { View, type ViewProps } from "react-native";
 const DOUBLE_TAP_MS = 500;
 
 interface Props extends ViewProps {
-  /** Names the question that its buttons answer: another one has to be read first, too. */
+  /** Identifies the question that the buttons answer. When it changes, they wait again. */
   question?: boolean | number;
 }
 
 /**
- * For an overlay's buttons that can't be taken back. They slide under the finger that has opened
- * it, and people who always tap twice would press what they haven't read.
+ * Ignores presses for a moment. Use this for buttons in an overlay that have a lasting effect: they
+ * appear under the finger that has opened the overlay, and people who tap twice would press them
+ * unread.
  */
 export function SettledView({ question = 0, ...props }: Props) {
   const [settled, setSettled] = useState<Props["question"]>();

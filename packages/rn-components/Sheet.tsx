@@ -10,7 +10,7 @@ const Drag = createContext<PanGesture | undefined>(undefined);
 
 const timing = { duration: SLIDE_MS };
 
-/** A sheet that slides in from its edge and follows the finger back to it. */
+/** A sheet that slides in from an edge. People can drag it back there to close it. */
 export function Sheet({
   visible,
   fromDirection,
@@ -73,7 +73,7 @@ export function Sheet({
   );
 }
 
-/** The part of a sheet by which it is dragged. */
+/** The part of a sheet with which it can be dragged. */
 export function SheetDragArea({ children }: { children: ReactNode }) {
   const drag = useContext(Drag);
   if (!drag) return <>{children}</>;

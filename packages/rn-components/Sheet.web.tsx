@@ -39,14 +39,14 @@ const away = {
   right: { transform: "translateX(100%)" },
 } satisfies Record<string, ViewStyle>;
 
-/** A sheet that slides in from its edge and follows the finger back to it. */
+/** A sheet that slides in from an edge. People can drag it back there to close it. */
 export function Sheet({ visible, fromDirection, onDismiss, style, children }: SheetProps) {
   const vertical = fromDirection === "bottom";
   const sheet = useRef<View>(null);
   const finger = useRef({ origin: 0, offset: 0, at: 0, velocity: 0 });
   const [thrownAway, setThrownAway] = useState(0);
 
-  // Written to the page directly: drawing the content at every move would lag behind the finger.
+  // Change the element itself. Rendering the content at each move would lag behind the finger.
   const place = (transform: string, transition = "") =>
     Object.assign((sheet.current as unknown as HTMLElement).style, { transform, transition });
 
@@ -98,7 +98,7 @@ export function Sheet({ visible, fromDirection, onDismiss, style, children }: Sh
   );
 }
 
-/** The part of a sheet by which it is dragged. */
+/** The part of a sheet with which it can be dragged. */
 export function SheetDragArea({ children }: { children: ReactNode }) {
   const drag = useContext(Drag);
   return (

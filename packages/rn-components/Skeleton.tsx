@@ -7,7 +7,7 @@ export interface SkeletonProps {
   children?: ReactNode;
 }
 
-/** A still grey block in the place of what is loading. */
+/** A grey block that is shown while something loads. */
 export function Skeleton({ style, children }: SkeletonProps) {
   return <View style={[tw`rounded bg-neutral-100 shadow-none`, style]}>{children}</View>;
 }

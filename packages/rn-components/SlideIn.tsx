@@ -30,12 +30,15 @@ export interface SlideInProps extends OverlayProps {
 const windowSize = Dimensions.get("window");
 
 const edges = {
-  // As wide as a phone's window at most: longer lines and buttons are hard to read and to find.
+  // Not wider than a large phone: long lines are hard to read, and wide buttons are hard to find.
   bottom: tw`absolute bottom-0 max-h-full w-full max-w-[512px] self-center overflow-hidden rounded-t-lg bg-white`,
   right: tw`absolute bottom-0 right-0 top-0 overflow-hidden rounded-l-lg bg-white`,
 };
 
-/** A sheet attached to an edge of the screen; its content scrolls or limits itself. */
+/**
+ * A sheet that is attached to an edge of the screen. If its content may be too long, it must scroll
+ * by itself.
+ */
 export function SlideIn({
   visible,
   onDismiss,
@@ -64,7 +67,7 @@ export function SlideIn({
   );
 }
 
-/** What a sheet can fill at most. */
+/** The area that a sheet can fill. */
 function SheetRoom({
   isBelowStatusBar,
   children,
@@ -86,7 +89,10 @@ function SheetRoom({
 export interface SlideInHeaderProps {
   title?: string;
   onDismiss?: () => void;
-  /** Draws an arrow opposite the close button; it needs a header without a title. */
+  /**
+   * If set, there is a back button opposite the close button. Leave out the title then, as there is
+   * no room for it.
+   */
   onBack?: () => void;
   style?: StyleProp<ViewStyle>;
   titleStyle?: StyleProp<TextStyle>;
@@ -141,7 +147,7 @@ export function SlideInContent({ style, children }: SlideInBlockProps) {
   return <OverlayBody style={[tw`p-5`, style]}>{children}</OverlayBody>;
 }
 
-/** The buttons at the foot of a slide-in, clear of the system's navigation area. */
+/** The buttons at the bottom of a slide-in. They keep clear of the system's navigation bar. */
 export function SlideInActions({ style, children }: SlideInBlockProps) {
   const insets = useContext(SafeAreaInsetsContext);
   const paddingBottom = 20 + (insets?.bottom ?? 0);

@@ -3,11 +3,14 @@ import { Platform, Pressable, View, type PressableProps } from "react-native";
 
 export interface SmallPressableProps extends PressableProps {
   ref?: Ref<View>;
-  /** How far around the control a touch still counts, so that a fingertip finds 44 units. */
+  /**
+   * Touches this far outside the control count, too. Choose it so that the area is 44 units wide
+   * and high, which fingers need.
+   */
   room: number;
 }
 
-/** A pressable that takes touches around itself, too. */
+/** A pressable for small controls, which also reacts to touches next to it. */
 export function SmallPressable({ room, children, ...props }: SmallPressableProps) {
   if (Platform.OS !== "web") {
     return (
@@ -16,7 +19,7 @@ export function SmallPressable({ room, children, ...props }: SmallPressableProps
       </Pressable>
     );
   }
-  // Browsers know no hit slop, but a child may reach beyond its parent.
+  // Browsers ignore `hitSlop`, so an invisible child makes the control larger.
   return (
     <Pressable {...props}>
       {(state) => (

@@ -18,7 +18,10 @@ export interface StateProps {
   textStyle?: StyleProp<TextStyle>;
 }
 
-/** The block of illustration, title and text for empty, failed and waiting screens. */
+/**
+ * An illustration with a title and a text. Use it where there is nothing to show, something has
+ * failed or people have to wait.
+ */
 export function State({
   illustration,
   title,
@@ -48,7 +51,10 @@ export function State({
 }
 
 export interface StateImageProps extends ImageProps {
-  /** Given by `State` to drawings; a picture takes its size from its style. */
+  /**
+   * `State` passes the size to its illustration. Pictures ignore it, because they take theirs from
+   * `style`.
+   */
   width?: number;
   height?: number;
 }

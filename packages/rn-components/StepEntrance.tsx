@@ -6,7 +6,7 @@ const rise = new Keyframe({
   to: { opacity: 1, transform: [{ translateY: 0 }] },
 }).duration(300);
 
-/** Lets a new step fade in while it moves into place. */
+/** Makes a new step fade in while it moves into place. */
 export function StepEntrance({ children }: { sideways: boolean; children: ReactNode }) {
   return (
     <Animated.View entering={rise} style={{ flex: 1 }}>

@@ -12,7 +12,7 @@ const styles = StyleSheet.create({
   sideways: entrance("translateX(20px)"),
 } as Record<string, object>) as Record<"up" | "sideways", ViewStyle>;
 
-/** Lets a new step fade in while it moves into place. */
+/** Makes a new step fade in while it moves into place. */
 export function StepEntrance({ sideways, children }: { sideways: boolean; children: ReactNode }) {
   return <View style={sideways ? styles.sideways : styles.up}>{children}</View>;
 }

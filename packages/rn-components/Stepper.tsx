@@ -43,7 +43,7 @@ function Marker({ state, number }: { state: StepperState; number: number }) {
   );
 }
 
-/** Numbered markers joined by lines, coloured by each step's state. */
+/** A row of numbered steps with lines between them. Their colours show which are done. */
 export function Stepper({ steps }: { steps: StepperStep[] }) {
   const reached = steps.findIndex(({ state }) => state === "active" || state === "error");
   return (

@@ -14,17 +14,21 @@ const styleOf = (text: string, levels = 1) => {
 };
 
 test.each([
-  ["nothing fills the room", {}, { flexGrow: 1 }],
-  ["only a style doesn't", { style: { padding: 3 } }, { flexGrow: undefined, padding: 3 }],
-  ["sizes of zero has none", { width: 0, height: 0, flex: 0 }, { width: undefined, flexGrow: 1 }],
-  ["a border has black as its colour", { borderStyle: border }, { borderColor: "#000" }],
+  ["no size or style fills its row", {}, { flexGrow: 1 }],
+  [
+    "just a style doesn't fill its row",
+    { style: { padding: 3 } },
+    { flexGrow: undefined, padding: 3 },
+  ],
+  ["sizes of 0 fills its row", { width: 0, height: 0, flex: 0 }, { width: undefined, flexGrow: 1 }],
+  ["a border is black by default", { borderStyle: border }, { borderColor: "#000" }],
 ])("a cell with %s", (_, props, expected) => {
   render(<TableCell data="Cell" {...props} />);
   const style = styleOf("Cell") as Record<string, unknown>;
   expect(Object.keys(expected).map((name) => style[name])).toEqual(Object.values(expected));
 });
 
-test("rows and columns lay their data out, within the table's border", () => {
+test("rows and columns show their data, and get the table's border", () => {
   render(
     <Table borderStyle={border}>
       Bare text

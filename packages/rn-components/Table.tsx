@@ -17,7 +17,7 @@ export interface TableBorder {
   borderColor?: ColorValue;
 }
 
-/** What a cell takes; rows and columns hand on all that they don't use themselves. */
+/** The properties of a cell. Rows and columns pass on those that they don't use themselves. */
 interface CellProps extends Omit<TextProps, "style" | "children"> {
   style?: StyleProp<ViewStyle>;
   textStyle?: StyleProp<TextStyle>;
@@ -41,15 +41,15 @@ function withBorder(
 }
 
 /**
- * Gives its border to the rows and columns in it. Cells draw their top and right edges only: the
- * table's own left and bottom ones are for `style`.
+ * Passes its border on to the rows and columns in it. Cells only have a top and a right border, so
+ * use `style` for the table's left and bottom ones.
  */
 export function Table({ style, borderStyle, children }: FrameProps) {
   const isPart = (child: ReactElement) => child.type !== ScrollView;
   return <View style={style}>{withBorder(children, borderStyle, isPart)}</View>;
 }
 
-/** The same for what stands within a scroll view of the table. */
+/** The same for rows and columns in a scroll view inside the table. */
 export function TableWrapper({ style, borderStyle, children }: FrameProps) {
   return <View style={style}>{withBorder(children, borderStyle, () => true)}</View>;
 }

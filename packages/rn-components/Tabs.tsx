@@ -19,7 +19,10 @@ export interface TabsProps {
   style?: StyleProp<ViewStyle>;
 }
 
-/** A row of equal shortcuts: a round icon with its label beneath. Large type may need a second row. */
+/**
+ * A row of shortcuts, each with a round icon and a label below. With large type, there may be a
+ * second row.
+ */
 export function Tabs({ items, style }: TabsProps) {
   return (
     <View style={[tw`flex-row flex-wrap gap-x-5 gap-y-4`, style]}>

@@ -7,7 +7,7 @@ import { limitTextGrowth } from "./limitTextGrowth";
 
 const InsideText = createContext(false);
 
-// Android adds room above and below the letters that puts them off centre.
+// Android adds space above and below letters, so that they would not be centred.
 const base = Platform.OS === "android" ? { includeFontPadding: false } : undefined;
 
 export interface TextProps extends PlatformTextProps {
@@ -17,8 +17,8 @@ export interface TextProps extends PlatformTextProps {
 }
 
 /**
- * One piece of text in place of several. Browsers that translate a page replace each piece by their
- * own, after which React finds and updates only a text that is alone.
+ * Joins the pieces of a text into one. When a browser translates the page, it replaces each piece
+ * by its own. React can then still update a single text, but not several.
  */
 function joinPieces(children: ReactNode) {
   if (!Array.isArray(children) || children.some((piece) => piece && typeof piece === "object")) {
@@ -27,7 +27,7 @@ function joinPieces(children: ReactNode) {
   return children.filter((piece) => typeof piece !== "boolean").join("");
 }
 
-/** The platform's text in the brand's face and colour; a run inside a text takes after that text. */
+/** A text in the brand's font and colour. A text inside another one looks like that one. */
 export function Text({ style, children, ...props }: TextProps) {
   const defaultStyle = useTextStyle();
   const nested = useContext(InsideText);

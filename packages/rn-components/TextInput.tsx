@@ -11,7 +11,7 @@ export interface TextInputProps extends PlatformTextInputProps {
   ref?: Ref<PlatformTextInput>;
 }
 
-/** The platform's text field in the brand's face and colour. */
+/** A text field in the brand's font and colour. */
 export function TextInput({ style, onChangeText, ...props }: TextInputProps) {
   const defaultStyle = useTextStyle();
   const [hasText, setHasText] = useState(!!props.defaultValue);
@@ -24,7 +24,7 @@ export function TextInput({ style, onChangeText, ...props }: TextInputProps) {
         setHasText(!!text);
         onChangeText?.(text);
       }}
-      // The placeholder has no face of its own: in the text's bold one it would pass for a value.
+      // The placeholder gets the font of the text. In bold, it would look like a value.
       style={[defaultStyle, style, showsPlaceholder && tw`font-normal`]}
     />
   );

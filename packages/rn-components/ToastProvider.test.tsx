@@ -21,7 +21,7 @@ function renderToasts() {
   return renderHook(useToast, { wrapper }).result;
 }
 
-test("a toast leaves by itself, a sticky one when it is tapped", () => {
+test("a toast disappears by itself, or at a tap if its duration is 0", () => {
   const toast = renderToasts();
   act(() => {
     toast.current.error("Payment failed");
@@ -39,7 +39,7 @@ test("a toast leaves by itself, a sticky one when it is tapped", () => {
   expect(screen.queryByText("Offline")).toBeNull();
 });
 
-test("an equal message renews the one on screen", () => {
+test("the same message again stays on screen for longer, and isn't shown twice", () => {
   const toast = renderToasts();
   act(() => void toast.current.error("Payment failed"));
   later(5900);
@@ -68,14 +68,14 @@ test("hiding and updating", () => {
   expect(toast.current).toBe(controller);
 });
 
-test("without a host nothing is shown and nothing fails", () => {
+test("without a ToastProvider, nothing is shown and nothing fails", () => {
   const { result } = renderHook(useToast);
   expect(result.current.isReady).toBe(false);
   expect(result.current.error("Failed")).toBe("");
   result.current.hideAll();
 });
 
-test("the lost connection is told once each time", () => {
+test("each loss of the connection shows one message", () => {
   const app = (
     <ToastProvider>
       <NoConnectionToast message="No network" />

@@ -12,20 +12,20 @@ interface Toast extends ToastOptions {
 }
 
 export interface ToastProviderProps {
-  /** The toasts' distance from the edge where they appear. */
+  /** The distance of the toasts from the top or the bottom. */
   offset?: number;
   placement?: "top" | "bottom";
-  /** Milliseconds that a toast without a duration of its own stays. */
+  /** How many milliseconds a toast stays if it has no duration of its own. */
   duration?: number;
   animationDuration?: number;
-  /** Another drawing for a type. */
+  /** Components that replace the standard toast, by type. */
   renderType?: Partial<Record<ToastType, ComponentType<CustomToastProps>>>;
   children?: ReactNode;
 }
 
 let lastId = 0;
 
-/** Draws above its children the toasts that they show through `useToast`. */
+/** Shows the toasts that its children create with `useToast`. */
 export function ToastProvider({
   offset = 0,
   placement = "top",
@@ -44,7 +44,7 @@ export function ToastProvider({
     return {
       show(message, options) {
         const id = `toast-${++lastId}`;
-        // The same text again renews the one on screen: a pile of them says no more.
+        // If the same text is on screen already, the new toast replaces it.
         setToasts((shown) => [
           ...shown.filter((toast) => typeof message !== "string" || toast.message !== message),
           { ...options, id, message },
@@ -98,7 +98,7 @@ interface ToastSlotProps {
   children: ReactNode;
 }
 
-/** One toast's way in, its time on screen, and its way out. */
+/** Moves a toast in, and out again when its time is over. */
 function ToastSlot({
   leaving,
   from,

@@ -23,7 +23,7 @@ function Page({ isOpen }: { isOpen: boolean }) {
   );
 }
 
-test("what is said while an overlay is open shows in it, afterwards on the page", () => {
+test("toasts show in the overlay while one is open, and otherwise on the page", () => {
   const ask = () => fireEvent.press(screen.getByText("Ask"));
   const inOverlay = () => within(screen.getByTestId("overlay")).queryAllByText("Not now").length;
 

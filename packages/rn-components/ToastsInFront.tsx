@@ -15,8 +15,8 @@ type Host = Partial<ToastHost>;
 const OverlaysContext = createContext((_overlay: Host) => () => {});
 
 /**
- * For parts that decide outside their overlays and speak while one of them is open: the page's own
- * toasts would lie under it. Each of the overlays holds a `ToastPlace`.
+ * Shows its children's toasts in the overlay that is open. On the page, they would be hidden under
+ * it. Each of the overlays must contain a `ToastPlace`.
  */
 export function ToastsInFront({ children }: { children: ReactNode }) {
   const page = useContext(ToastHostContext);
@@ -27,7 +27,7 @@ export function ToastsInFront({ children }: { children: ReactNode }) {
       ...page,
       show(...toast) {
         const front = overlays.current.at(-1);
-        // An overlay in a catalogue has no toasts of its own.
+        // In the component gallery, overlays have no toasts of their own.
         return (front && front !== self ? front : page).show?.(...toast) ?? "";
       },
     };

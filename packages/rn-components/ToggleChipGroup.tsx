@@ -14,7 +14,7 @@ export interface ToggleChipGroupProps<Value> {
   initToggleValue?: boolean;
 }
 
-/** A switch that reveals a group of chips; off, none of them is selected. */
+/** A switch that shows a group of chips. When it is switched off, no chip is selected any more. */
 export function ToggleChipGroup<Value>({
   title,
   subTitle,

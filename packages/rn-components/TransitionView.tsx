@@ -3,5 +3,5 @@ import Animated from "react-native-reanimated";
 
 import type { TransitionViewProps } from "./transitionTypes";
 
-/** A view that moves to changed style values by itself, away from the script thread. */
+/** A view that animates changes of its style. It does so smoothly even while JavaScript is busy. */
 export const TransitionView = Animated.View as unknown as ComponentType<TransitionViewProps>;

@@ -3,5 +3,5 @@ import { View } from "react-native";
 
 import type { TransitionViewProps } from "./transitionTypes";
 
-/** A view that moves to changed style values by itself, away from the script thread. */
+/** A view that animates changes of its style. It does so smoothly even while JavaScript is busy. */
 export const TransitionView = View as unknown as ComponentType<TransitionViewProps>;

@@ -45,7 +45,8 @@ function createPlayer(
       useNativeDriver: Platform.OS !== "web",
       isInteraction: false,
     });
-    // An endless loop runs beside the script thread, which is often busy while this plays.
+    // The platform can run an endless loop by itself. That matters, because JavaScript is often
+    // busy while this plays.
     const endless = loop && from === 0 && !onFinish;
     (endless ? Animated.loop(pass) : pass).start(({ finished }) => {
       if (!finished) return;

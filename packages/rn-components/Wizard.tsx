@@ -16,17 +16,17 @@ export interface WizardStepProps {
   children?: ReactNode;
 }
 
-/** Its other properties are read by the wizard. */
+/** Only renders its content. The wizard reads the other properties. */
 export function WizardStep({ children }: WizardStepProps) {
   return <>{children}</>;
 }
 
 export interface WizardProps {
   steps: ReactElement<WizardStepProps>[];
-  /** Index of the step shown; owned by the caller. */
+  /** The index of the current step. The caller changes it. */
   active: number;
   showIndicators?: boolean;
-  /** The back button shows only above this index. */
+  /** The back button only shows on steps after this index. */
   minIndex?: number;
   onBack?: () => void;
   onNext?: () => void;

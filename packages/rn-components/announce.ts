@@ -1,4 +1,4 @@
 import { AccessibilityInfo } from "react-native";
 
-/** Says something to people who hear the app, wherever they are on the screen. */
+/** Makes screen readers say a text, wherever the focus is. */
 export const announce = (text: string) => AccessibilityInfo.announceForAccessibility(text);

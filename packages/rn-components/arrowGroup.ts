@@ -1,4 +1,4 @@
 import type { ViewProps } from "react-native";
 
-/** Spread over a view, it lets the arrow keys move between the controls in it. */
+/** Properties for a view in which the arrow keys move the focus from one control to the next. */
 export const arrowGroup = { dataSet: { arrows: "" } } as ViewProps;

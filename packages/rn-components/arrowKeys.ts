@@ -1,2 +1,2 @@
-/** A phone has no arrow keys that an app would have to move the focus for. */
+/** Only browsers need help with the arrow keys. */
 export {};

@@ -1,6 +1,6 @@
-// Moves the keyboard's focus with the arrow keys, as browsers do for their own controls: within
-// radio groups, tabs and option lists, and within whatever is marked with `arrowGroup`. The space bar
-// chooses, as it does in those controls.
+// Moves the keyboard's focus with the arrow keys, as browsers do in their own controls. This works
+// in radio groups, tabs and lists of options, and in views with `arrowGroup`. The space bar selects
+// what has the focus.
 
 import { findNeighbour } from "./findNeighbour";
 
@@ -20,7 +20,8 @@ function moveFocus(event: KeyboardEvent) {
   const isPlain = !(event.altKey || event.ctrlKey || event.metaKey || event.shiftKey);
   if (event.defaultPrevented || !isPlain || !key.startsWith("Arrow")) return;
   if (!(target instanceof HTMLElement)) return;
-  // Sideways they move the cursor in a text.
+  // In a text field, the arrow keys move the cursor. Only ArrowDown leaves a field, if that has a
+  // single line.
   const isText = target.matches("input, textarea");
   if (isText && (key !== "ArrowDown" || target.matches("textarea"))) return;
 
@@ -31,13 +32,15 @@ function moveFocus(event: KeyboardEvent) {
   if (!next) return;
   event.preventDefault();
   next.focus();
-  // A choice that is made moves along; where none is made, a press may lead on to another screen.
+  // In a radio group, the arrow keys also select the next option. If none is selected yet, they
+  // only move the focus, because selecting one may open another screen.
   const isChoice = group?.getAttribute("role") === "radiogroup" && !group.dataset.arrows;
   if (isChoice && target.getAttribute("aria-checked") === "true") next.click();
 }
 document.addEventListener("keydown", moveFocus);
 
-// Text fields keep their keys to themselves: those never come up to the document again.
+// Text fields stop their key events, so the listener above doesn't get them. This one gets them
+// first.
 const catchFieldKey = (event: KeyboardEvent) => {
   if (event.target instanceof HTMLInputElement) moveFocus(event);
 };
@@ -49,7 +52,7 @@ document.addEventListener("keydown", (event) => {
   const { key, target } = event;
   if (event.defaultPrevented || key !== " " || !(target instanceof HTMLElement)) return;
   if (!target.matches(CHOICES)) return;
-  // It would scroll the page.
+  // Otherwise, the space bar would scroll the page.
   event.preventDefault();
   if (!event.repeat) target.click();
 });

@@ -8,7 +8,7 @@ export const SWING = {
   /** Milliseconds from one step with the same foot to the next. */
   duration: 1600,
   origin: "50% 25%",
-  /** At even times from start to end. */
+  /** The angles at regular intervals, from start to end. */
   degrees: [0, 7, 10, 7, 0, -7, -10, -7, 0],
   lifts: [-1.5, -0.75, 0, -0.75, -1.5, -0.75, 0, -0.75, -1.5],
 };

@@ -7,7 +7,7 @@ export function toRad(degrees: number) {
   return (degrees * Math.PI) / 180;
 }
 
-/** Lets `transforms` act about a point instead of the centre. */
+/** Applies `transforms` around this point instead of the centre. */
 export function transformOrigin({ x, y }: { x: number; y: number }, transforms: Transforms) {
   "worklet";
   return [
@@ -19,7 +19,10 @@ export function transformOrigin({ x, y }: { x: number; y: number }, transforms: 
   ];
 }
 
-/** One half of the handle at a snap-point index: an upward chevron at 0, flat at 1, downward at 2. */
+/**
+ * One of the two bars of a sheet's handle. Together they point up at index 0, are flat at 1 and
+ * point down at 2.
+ */
 export function chevronBar(index: number, side: "left" | "right") {
   "worklet";
   const direction = side === "left" ? 1 : -1;

@@ -1,6 +1,6 @@
 /**
- * Tells screen readers whether a button stands for what is chosen; nothing where it chooses nothing.
- * Phones know selected buttons, browsers only pressed ones.
+ * Tells screen readers whether a button's option is selected. Pass nothing for a button that
+ * selects nothing. Phones call this state "selected", browsers "pressed".
  */
 export const chosenState = (isChosen?: boolean) => ({
   accessibilityState: { selected: isChosen },

@@ -1,2 +1,4 @@
-/** Android's Back reaches overlays by itself, and screens through `useBackHandler`. */
+/**
+ * On Android, the back button works for overlays by itself, and for screens with `useBackHandler`.
+ */
 export const closeOnBack = (_close: () => void) => () => {};

@@ -1,18 +1,21 @@
 /*
- * Back closes the topmost window and keeps its page: the page gets a spare entry in the browser's
- * history when a window opens on it. When the window closes in another way, the spare entry stays
- * and Back passes over it. To take it away would need a step back, and a window often closes
- * because the app goes to another page just then: the two would meet.
+ * Makes the browser's Back button close the topmost window, instead of leaving the page. For this,
+ * the page gets a spare entry in the browser's history when a window opens.
  *
- * The router notices nothing of it. To it, entries with one id are one page.
+ * If the window closes in another way, the spare entry stays, and Back skips it later. Removing it
+ * would need a step back in the history. Windows often close because the app opens another page,
+ * and that step could then take people away from the new page.
+ *
+ * The router doesn't notice the spare entries. They have the same id as their page, and it takes
+ * all entries with one id for the same page.
  */
 
 interface Entry {
   /** The router's name for the page. */
   id?: string;
-  /** The page's spare entries up to this one. */
+  /** How many spare entries the page has up to this one. */
   spares?: number;
-  /** The spare entries of each page below this one. */
+  /** How many spare entries each of the earlier pages has. */
   below?: number[];
 }
 
@@ -21,7 +24,7 @@ interface OpenWindow {
   close: () => void;
 }
 
-/** A window that wants to stay is still there by then. */
+/** In milliseconds. A window that is still open after this needs a spare entry again. */
 const CLOSING_MS = 100;
 
 const browser = {
@@ -39,10 +42,13 @@ let current = readEntry();
 
 const windowsHere = () => openWindows.filter(({ page }) => page === current.id);
 
-/** A shop's tablet shows one page for months, and its history must not tell of its guests. */
+/**
+ * A store's tablet gets no spare entries. It stays on one page for months, and its history must not
+ * show what guests have done.
+ */
 const isKiosk = () => /^\/[^/]+\/kiosk(\/|$)/.test(location.pathname);
 
-/** One step back for each window. */
+/** Adds spare entries until the page has one for each open window. */
 function addSpares() {
   if (!current.id || isKiosk()) return;
   for (let spares = current.spares + 1; spares <= windowsHere().length; spares++) {
@@ -72,7 +78,7 @@ function onMove(event: PopStateEvent) {
   current = readEntry();
   if (!current.id || current.id !== from.id) return;
   event.stopImmediatePropagation();
-  // The page may have changed its address while another of its entries was shown.
+  // The page's address may have changed since this entry was made, so update it here.
   browser.replaceState(history.state, "", from.url);
   current = readEntry();
   if (current.spares > from.spares) return;
@@ -83,7 +89,10 @@ function onMove(event: PopStateEvent) {
 }
 addEventListener("popstate", onMove, true);
 
-/** The browser's Back closes this window while it is the topmost one; answers how to end that. */
+/**
+ * Makes the browser's Back button call `close` while this window is the topmost one. Returns a
+ * function that ends this.
+ */
 export function closeOnBack(close: () => void) {
   const entry = { page: current.id, close };
   openWindows.push(entry);

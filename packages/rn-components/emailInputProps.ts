@@ -1,6 +1,6 @@
 import type { InputProps } from "./Input";
 
-/** What makes a text field good for typing an e-mail address. */
+/** Properties for a text field in which people type an e-mail address. */
 export const emailInputProps = {
   autoCapitalize: "none",
   autoComplete: "email",

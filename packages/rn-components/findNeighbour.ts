@@ -5,13 +5,13 @@ interface Box {
   bottom: number;
 }
 
-/** Rounded positions may overlap by that much, in points. */
+/** In points. Neighbours may overlap by this much, because positions are rounded. */
 const OVERLAP = 2;
 
 const gapBetween = (a: [number, number], b: [number, number]) =>
   Math.max(0, a[0] - b[1], b[0] - a[1]);
 
-/** The index of the box that lies next in an arrow key's direction; -1 where none does. */
+/** Returns the index of the next box in the direction of an arrow key, or -1 if there is none. */
 export function findNeighbour(from: Box, boxes: readonly Box[], key: string) {
   const isUpright = key === "ArrowUp" || key === "ArrowDown";
   const isForwards = key === "ArrowDown" || key === "ArrowRight";
@@ -26,7 +26,8 @@ export function findNeighbour(from: Box, boxes: readonly Box[], key: string) {
     const [first, last] = along(box);
     const distance = isForwards ? first - end : start - last;
     if (distance < -OVERLAP) return;
-    // In line before beside; of two in line, the one whose edge is closer.
+    // Boxes in line with this one are preferred. Of two in line, the one whose edge is closer to
+    // this one's edge wins.
     const edge = Math.abs(across(box)[0] - across(from)[0]) / 100;
     const cost = distance + 3 * gapBetween(across(from), across(box)) + edge;
     if (cost < nearest.cost) nearest = { index, cost };

@@ -1,21 +1,22 @@
 import { AccessibilityInfo, type Text, TextInput } from "react-native";
 
 /**
- * New steps fade in, and TalkBack passes over what can't be seen yet. In a window that has just
- * opened, it ignores what wants the focus within another 300 ms.
+ * How long to wait, in milliseconds. TalkBack ignores a heading that is still fading in. If its
+ * window has just opened, TalkBack ignores it for another 300 ms.
  */
 const ENTRANCE_MS = 600;
 
 let timer: ReturnType<typeof setTimeout>;
 
-/** Lets people who hear the app go on at a new heading, unless they are to write something. */
+/** Moves the focus of screen readers to a new heading, unless a text field has the focus. */
 export function focusHeading(heading: Text, isThere = () => true) {
-  // A page and its first step may have the same one.
+  // Only the last call counts, because a page and its first step may have the same heading.
   clearTimeout(timer);
   timer = setTimeout(() => {
-    // React Native reports an error for a view that has gone.
+    // React Native reports an error if the heading is no longer there.
     if (!isThere()) return;
-    // It also keeps naming a field that had the focus when its page went.
+    // React Native still names a field as focused after it has disappeared with its page. Such a
+    // field doesn't count.
     if (TextInput.State.currentlyFocusedInput()?.isConnected) return;
     AccessibilityInfo.sendAccessibilityEvent(heading, "focus");
   }, ENTRANCE_MS);

@@ -4,8 +4,9 @@ import { getPageHeadings } from "./HeadingFocus";
 let latest: unknown;
 
 /**
- * Called when another page opens. What it answers is called for a while: it lets people who hear the
- * app go on at that page's heading, of which the first may go with the page's skeleton.
+ * Call this when another page opens. Then call the returned function again and again for a while.
+ * It moves the focus of screen readers to the page's heading, and to the next one if the first
+ * disappears when the page has loaded.
  */
 export const focusPage = () => () => {
   const heading = getPageHeadings().at(-1);

@@ -1,17 +1,21 @@
 import { getPageHeadings } from "./HeadingFocus";
 
-/** What had the focus last on each page. */
+/** The element on each page that had the focus last. */
 const leftAt = new Map<string, HTMLElement>();
 
 document.addEventListener("focusin", ({ target }) => {
-  // What an overlay holds is gone by the time somebody comes back; a field would open the keyboard.
+  // Ignore elements of overlays, which are closed when people come back, and text fields, which
+  // would open the keyboard.
   if (!(target instanceof HTMLElement) || target.closest("[aria-modal], input, textarea")) return;
   leftAt.set(location.pathname, target);
 });
 
 const isShown = (node: HTMLElement) => node.isConnected && node.checkVisibility();
 
-/** What was pressed there; where the page has been drawn anew, the one that stands in its place. */
+/**
+ * Finds the element that had the focus when people left this page. If the page has been rendered
+ * again since, this is the element that looks the same.
+ */
 function findLeft() {
   const left = leftAt.get(location.pathname);
   if (!left || isShown(left)) return left;
@@ -26,15 +30,18 @@ function findLeft() {
 }
 
 /**
- * Called when another page opens. What it answers is called for a while: it lets people who hear the
- * app go on where they have left that page, else at its heading, and tells when they have done so.
+ * Call this when another page opens. Then call the returned function again and again, until it
+ * returns true. It moves the focus of screen readers to where people have left this page before, or
+ * to its heading.
  */
 export function focusPage() {
   const pressed = document.activeElement;
   let target: HTMLElement | undefined;
   return () => {
     const { activeElement: active, body } = document;
-    // What was pressed goes with its page or overlay, and a first heading with the page's skeleton.
+    // Go on waiting if the focus is still on what was pressed, which will disappear with its page
+    // or overlay. Do the same if it is on the first heading, which may disappear when the page has
+    // loaded.
     if (active === pressed && active !== body) return false;
     if (active === target || active?.closest("[aria-modal]")) return false;
     if (active !== body) return true;

@@ -1,6 +1,6 @@
 import { cloneElement, isValidElement, type ReactNode } from "react";
 
-/** The icon with a size and colour, unless it sets its own. */
+/** Gives an icon a size and a colour, unless it has its own. */
 export function withIconLook(icon: ReactNode, look: Record<string, unknown>) {
   if (!isValidElement<Record<string, unknown>>(icon)) return icon;
   const own = Object.fromEntries(
@@ -9,7 +9,7 @@ export function withIconLook(icon: ReactNode, look: Record<string, unknown>) {
   return cloneElement(icon, { ...look, ...own });
 }
 
-/** The icon with a size and colour, whatever it sets itself. */
+/** Gives an icon a size and a colour, even if it has its own. */
 export function withForcedIconLook(icon: ReactNode, look: Record<string, unknown>) {
   return isValidElement<Record<string, unknown>>(icon) ? cloneElement(icon, look) : icon;
 }

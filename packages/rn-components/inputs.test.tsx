@@ -9,7 +9,7 @@ import { NumberSelector } from "./NumberSelector";
 import { OneTimeCodeInput } from "./OneTimeCodeInput";
 import { makeOption } from "./Picker";
 
-it("ties label and error to the field", () => {
+it("tells screen readers the field's label and error", () => {
   render(<FormInput label="E-mail" message="Not complete" />);
   const field = screen.getByLabelText("E-mail");
   expect(field).toHaveProp("accessibilityHint", "Not complete");
@@ -26,7 +26,7 @@ describe("one-time code", () => {
   };
 
   it.each(["12345", "123 45", "１２３４５", "Your Tarvik code is 12345."])(
-    "takes %s in one step",
+    "accepts %s at once",
     (text) => {
       const { onCompleted, type } = setup();
       type(text);
@@ -41,14 +41,14 @@ describe("one-time code", () => {
     expect(onCompleted).toHaveBeenCalledTimes(2);
   });
 
-  it("takes what is typed after a refused code for a new one", () => {
+  it("starts a new code when somebody types after a wrong one", () => {
     const { onCompleted, type } = setup({ initialValue: "12345", error: true });
     type("123456");
     expect(screen.getByLabelText("One-time code")).toHaveProp("value", "6");
     expect(onCompleted.mock.calls).toEqual([["12345"]]);
   });
 
-  it("starts over at a pressed cell", () => {
+  it("deletes the code from a pressed cell on", () => {
     const { field } = setup({ initialValue: "12345" });
     fireEvent(field, "pressOut", { nativeEvent: { locationX: 70 } });
     expect(field).toHaveProp("value", "1");
@@ -94,7 +94,7 @@ describe("phone number", () => {
   });
 });
 
-it("shows in a select what its owner holds", () => {
+it("shows a picked option only if the owner has stored it", () => {
   const options = ["Rome", "Oslo"].map((label) => makeOption({ label }));
   function Owner({ stores }: { stores: boolean }) {
     const [value, setValue] = useState(options[0]);
@@ -119,7 +119,7 @@ it("shows in a select what its owner holds", () => {
   expect(pickOslo()).toBe("Rome");
 });
 
-it("counts between its limits", () => {
+it("doesn't count beyond its limits", () => {
   const onUpdate = jest.fn();
   render(<NumberSelector min={0} max={2} initialValue={0} onUpdate={onUpdate} />);
   const press = (name: string) => fireEvent.press(screen.getByTestId(`number-selector-${name}`));

@@ -1,6 +1,6 @@
 import { ImpactFeedbackStyle, impactAsync } from "expo-haptics";
 
-/** A light tap under the finger, where the device has one. */
+/** Makes the device vibrate lightly, if it can. */
 export function lightImpact() {
   impactAsync(ImpactFeedbackStyle.Light).catch(() => undefined);
 }

@@ -1,7 +1,7 @@
 import { PixelRatio, type StyleProp, type TextStyle } from "react-native";
 
-/** How many times larger than asked for text is drawn, by its reader's choice. */
+/** How large people have set the texts on their device. 2 means twice the normal size. */
 export const getTextGrowth = () => PixelRatio.getFontScale();
 
-/** Phones keep to a text's `maxFontSizeMultiplier` by themselves. */
+/** Phones apply a text's `maxFontSizeMultiplier` by themselves. */
 export const limitTextGrowth = (style: StyleProp<TextStyle>, _limit?: number | null) => style;

@@ -4,7 +4,7 @@ const FONT = "100px monospace";
 let growth: number | undefined;
 
 function measureGrowth() {
-  // Text on a canvas never grows.
+  // Text on a canvas always has its normal size, so the page's text can be compared with it.
   const canvas = document.createElement("canvas").getContext("2d");
   if (!canvas) return 1;
   canvas.font = FONT;
@@ -17,10 +17,13 @@ function measureGrowth() {
   return width / canvas.measureText("M").width;
 }
 
-/** How many times larger than asked for text is drawn, by its reader's choice. */
+/** How large people have set the texts on their device. 2 means twice the normal size. */
 export const getTextGrowth = () => (growth ??= measureGrowth());
 
-/** Browsers know no `maxFontSizeMultiplier`: text that has to keep to its room asks for less. */
+/**
+ * Limits how much a text grows, like `maxFontSizeMultiplier` on phones. Browsers don't have that,
+ * so this reduces the font size instead.
+ */
 export function limitTextGrowth(style: StyleProp<TextStyle>, limit?: number | null) {
   if (!limit) return style;
   const growth = getTextGrowth();

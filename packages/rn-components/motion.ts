@@ -2,5 +2,5 @@ import type { ViewStyle } from "react-native";
 
 type Motion = "fadeIn" | "riseIn" | "fade" | "move";
 
-/** On the phone overlays take their place at once; the sheet alone slides. */
+/** On phones, overlays appear without an animation. Only sheets slide in. */
 export const motion: Partial<Record<Motion, ViewStyle>> = {};

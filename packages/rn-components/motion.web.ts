@@ -3,7 +3,7 @@ import { StyleSheet, type ViewStyle } from "react-native";
 const entrance = { animationDuration: "200ms", animationTimingFunction: "ease-out" };
 const change = { transitionDuration: "200ms", transitionTimingFunction: "ease-out" };
 
-// The web's style sheets know more properties than the platform's types.
+// React Native's types lack the styles for animations in browsers.
 export const motion = StyleSheet.create({
   fadeIn: { ...entrance, animationKeyframes: [{ from: { opacity: 0 } }] },
   riseIn: {

@@ -22,7 +22,9 @@ export function useOverlayEntry(name: string, visible: boolean) {
   }, [name, visible]);
 }
 
-/** Whether somebody has another overlay open: what opens by itself waits for its end. */
+/**
+ * Whether another overlay is open. An overlay that opens by itself should wait until it is closed.
+ */
 export function useIsOtherOverlayOpen(own: string) {
   const read = () => names.some((name) => name !== own);
   return useSyncExternalStore(subscribe, read, read);

@@ -2,26 +2,30 @@ import type { ReactElement, ReactNode } from "react";
 import type { ModalProps as PlatformModalProps } from "react-native";
 
 export interface OverlayProps {
-  /** Owned by the caller, who hides the overlay from `onDismiss`. */
+  /** Whether the overlay is open. The caller sets this to false in `onDismiss`. */
   visible: boolean;
   /** The overlay's name in analytics. */
   name: string;
   onDismiss?: () => void;
   eventProps?: Record<string, unknown>;
-  /** Receives the overlay's whole content as its children, such as a view that avoids the keyboard. */
+  /** A component to put around the overlay's content, such as a view that avoids the keyboard. */
   wrapper?: ReactElement;
-  /** Told to screen readers; else the content's first heading is. */
+  /** The overlay's name for screen readers. By default, it is the content's first heading. */
   accessibilityLabel?: string;
-  /** Called when the overlay's window has gone. */
+  /** Called when the overlay has disappeared from the screen. */
   onExitAnimationFinish?: () => void;
 }
 
 export interface OverlayWindowProps extends Omit<PlatformModalProps, "visible" | "children"> {
-  /** The window is there; it outlives `active` while the overlay closes. */
+  /**
+   * Whether the window exists. While the overlay closes, it still does, although `active` is false.
+   */
   shown: boolean;
-  /** The overlay is open: it holds the focus and hears the back key and Escape. */
+  /**
+   * Whether the overlay is open. Then it has the focus, and reacts to the back button and Escape.
+   */
   active: boolean;
-  /** Told to screen readers; else the content's first heading is. */
+  /** The overlay's name for screen readers. By default, it is the content's first heading. */
   accessibilityLabel?: string;
   children?: ReactNode;
 }

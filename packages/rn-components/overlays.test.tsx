@@ -21,7 +21,7 @@ afterEach(() => jest.useRealTimers());
 
 const pressBack = () => fireEvent(screen.UNSAFE_getByType(PlatformModal), "requestClose");
 
-it("keeps what opens by itself waiting until others have closed", () => {
+it("an overlay that opens by itself waits until others have closed", () => {
   function Prompt() {
     return <Text>{useIsOtherOverlayOpen("Prompt") ? "waits" : "opens"}</Text>;
   }
@@ -48,7 +48,7 @@ describe("Modal", () => {
     </Modal>
   );
 
-  it("reports its opening once, whatever its owner draws anew", () => {
+  it("sends one event when it opens, even if its owner renders again", () => {
     const { rerender } = render(modal(true, { eventProps: { from: "search" } }));
     rerender(modal(true, { eventProps: { from: "search" } }));
     expect(sent()).toEqual([
@@ -56,7 +56,7 @@ describe("Modal", () => {
     ]);
   });
 
-  it("stays until its owner hides it, and tells the user's wish only while open", () => {
+  it("stays until its owner hides it, and calls onDismiss only while it is open", () => {
     const onDismiss = jest.fn();
     const onExitAnimationFinish = jest.fn();
     const handlers = { onDismiss, onExitAnimationFinish };
@@ -75,7 +75,7 @@ describe("Modal", () => {
     expect(sent().filter(({ visible }) => !visible)).toHaveLength(1);
   });
 
-  it("takes the second tap of a double tap for no wish to close", () => {
+  it("doesn't close at the second tap of a double tap", () => {
     const onDismiss = jest.fn();
     render(modal(true, { onDismiss }));
     const [layer] = screen
@@ -90,7 +90,7 @@ describe("Modal", () => {
     expect(onDismiss).toHaveBeenCalledTimes(1);
   });
 
-  it("keeps its content when it opens again before it has gone", () => {
+  it("keeps its content when it opens again while it is closing", () => {
     const { rerender } = render(modal(true));
     rerender(modal(false));
     act(() => jest.advanceTimersByTime(200));
@@ -99,7 +99,7 @@ describe("Modal", () => {
     expect(screen.getByText("content")).toBeTruthy();
   });
 
-  it("hands its content to the wrapper", () => {
+  it("renders its content inside the wrapper", () => {
     render(modal(true, { wrapper: <View testID="wrapper" /> }));
     expect(screen.getByTestId("wrapper")).toContainElement?.(screen.getByText("content"));
   });
@@ -115,7 +115,7 @@ it("shows the actions of a slide-in only when they are an element", () => {
   expect(screen.queryByText("Apply")).toBeNull();
 });
 
-it("leads a panel through its steps and records them", () => {
+it("shows a panel's steps and sends an event for each", () => {
   const steps = [
     <PanelStep key="confirm" title="Open your locker" actionCTA="Open" onActionClick={() => {}} />,
     <PanelStep key="done" title="Drop your bags" />,
@@ -141,7 +141,7 @@ it("leads a panel through its steps and records them", () => {
   ]);
 });
 
-it("keeps the second tap of a double one from answering a panel's next step", () => {
+it("ignores the second tap of a double tap on the buttons of a panel's next step", () => {
   const onStart = jest.fn();
   const steps = [
     <PanelStep key="question" actionCTA="Continue" onActionClick={() => {}} />,

@@ -1,4 +1,4 @@
 import type { ReactElement } from "react";
 
-/** The phone's code comes compiled. */
+/** Only browsers need this. The phone's code is compiled already. */
 export function rehearse(_draw: () => ReactElement) {}

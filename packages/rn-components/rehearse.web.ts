@@ -1,12 +1,12 @@
 import { startTransition, type ReactElement } from "react";
 import { createRoot } from "react-dom/client";
 
-/** Long enough for the first screen to be there. */
+/** In milliseconds. By then, the first screen has appeared. */
 const DELAY_MS = 1000;
 
 /**
- * Browsers compile code when it first runs, which on a slow phone costs an overlay its first
- * frames. This draws once, out of sight, while the browser has nothing else to do.
+ * Renders something once, invisibly, while the browser has nothing else to do. Browsers compile
+ * code when it is first used. Without this, an overlay would open late on a slow phone.
  */
 export function rehearse(draw: () => ReactElement) {
   if (typeof requestIdleCallback === "undefined") return;

@@ -5,7 +5,7 @@ export interface SheetProps {
   visible: boolean;
   /** The edge that the sheet is attached to. */
   fromDirection: "bottom" | "right";
-  /** How far away the sheet waits until its own size is known. */
+  /** How far from its place the sheet starts, as long as its size isn't known. */
   distance: number;
   onDismiss?: () => void;
   style?: StyleProp<ViewStyle>;
@@ -14,10 +14,13 @@ export interface SheetProps {
 
 export const SLIDE_MS = 200;
 
-/** An owner that hasn't hidden the sheet by then keeps it: it slides back. */
+/** In milliseconds. If the owner hasn't hidden a dragged sheet by then, it slides back. */
 export const REFUSAL_MS = 50;
 
-/** Whether a released sheet goes: dragged over a third of its size, or flung (units a second). */
+/**
+ * Whether a sheet closes when it is released: after being dragged by a third of its size, or flung.
+ * `velocity` is in units per second.
+ */
 export function isThrownAway(offset: number, size: number, velocity: number) {
   "worklet";
   return velocity > 800 || (offset > size / 3 && velocity > -200);

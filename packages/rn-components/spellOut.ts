@@ -1,11 +1,12 @@
 import { Platform } from "react-native";
 
-/** A code as people say it: one digit after the other, not as a number in the millions. */
+/** Separates the digits of a code, because screen readers would read it as one large number. */
 export const spell = (code: string) => [...code].join(" ");
 
-/** Spread over a text that shows a code, it has screen readers spell it. */
+/** Properties for a text with a code in it. They make screen readers spell the code. */
 export const spellOut = (code = "", text = code) => ({
   "aria-label": text.replace(code, spell(code)),
-  // Browsers let only some roles have a name; a picture's name is read in place of its text.
+  // In browsers, only some roles can have a label. With that of a picture, screen readers read the
+  // label instead of the text.
   role: Platform.OS === "web" ? ("img" as const) : ("none" as const),
 });

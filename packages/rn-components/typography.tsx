@@ -5,7 +5,7 @@ import { useHeadingRef } from "./HeadingFocus";
 import { Text, type TextProps } from "./Text";
 
 export interface TypographyProps extends TextProps {
-  /** Utility class names, laid over the family's own style. */
+  /** Class names for `tw`, which override the standard style. */
   className?: string;
 }
 
@@ -13,7 +13,7 @@ type TitleSize = 1 | 2 | 3 | 4 | 5 | 6;
 type ParagraphSize = 1 | 2;
 type LabelSize = 1 | 2 | 3;
 
-/** The one type scale: font size, line height, letter spacing, weight. */
+/** The sizes and weights of all texts. */
 const titles: Record<TitleSize, TextStyle> = {
   1: { ...tw`font-bold`, fontSize: 32, lineHeight: 40, letterSpacing: -0.6 },
   2: { ...tw`font-bold`, fontSize: 26, lineHeight: 32, letterSpacing: -0.4 },
@@ -46,11 +46,14 @@ export interface TitleProps extends TypographyProps {
   level?: number;
 }
 
-/** Headings are large as they are: grown like the rest, they fill a small phone and break words. */
+/**
+ * How much headings may grow with large type. They are large already, and would otherwise fill a
+ * small phone and break within words.
+ */
 const HEADING_GROWTH = 1.6;
 
 export function Title({ size = 1, level, className, role = "heading", ...props }: TitleProps) {
-  // Not among the platform's typed properties, but what browsers make the heading's rank from.
+  // Browsers take the heading's level from this. React Native's types lack it.
   const rank = { "aria-level": level ?? (size < 3 ? 1 : size < 5 ? 2 : 3) };
   const isHeading = role === "heading";
   const heading = useHeadingRef(isHeading && rank["aria-level"]);

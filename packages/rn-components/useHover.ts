@@ -1,7 +1,7 @@
 import type { RefObject } from "react";
 import type { TextInput, View } from "react-native";
 
-/** Whether a pointer rests over the view; fingers never do. */
+/** Whether the mouse is over the view. Fingers don't count. */
 export function useHover(_view: RefObject<View | TextInput | null>) {
   return false;
 }

@@ -5,7 +5,7 @@ import { useInView } from "./useInView";
 
 const MARGIN = 122;
 
-test("a view is seen once its lower edge has cleared the margin, and reported first only once", () => {
+test("a view counts as seen when its lower edge is above the margin", () => {
   const limit = Dimensions.get("window").height - MARGIN;
   const calls: string[] = [];
   let bottom = limit + 1;

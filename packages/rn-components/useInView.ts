@@ -3,7 +3,7 @@ import { Dimensions, type View } from "react-native";
 
 export interface InViewOptions {
   viewRef: RefObject<View | null>;
-  /** Its changes are what makes the view be looked for again. */
+  /** Whenever this changes, the view's position is checked again. */
   currentScrollYPos?: number;
   /** How far above the window's bottom the view's lower edge must be. */
   windowHeightMargin?: number;

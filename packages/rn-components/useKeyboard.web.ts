@@ -6,7 +6,8 @@ export function useKeyboard() {
   useEffect(() => {
     const viewport = window.visualViewport;
     if (!viewport) return;
-    // Browsers tell nothing of the keyboard but that less of the page is in view; so does zooming.
+    // Browsers don't report the keyboard, only that less of the page is visible. That also happens
+    // when people zoom in.
     const measure = () =>
       setHeight(viewport.scale > 1 ? 0 : Math.max(0, window.innerHeight - viewport.height));
     viewport.addEventListener("resize", measure);

@@ -3,14 +3,17 @@ import { useEffect, useRef } from "react";
 import { focusPage } from "./focusPage";
 
 const TRY_MS = 100;
-/** By then people have looked around by themselves. */
+/** In milliseconds. After this, people have looked around on the page by themselves. */
 const PATIENCE_MS = 10_000;
 
-/** For what stands around all pages: a new page is heard by its heading as soon as that is there. */
+/**
+ * Moves the focus of screen readers to each new page, as soon as its heading is there. Use this in
+ * a component around all pages.
+ */
 export function usePageFocus(path: string) {
   const shown = useRef(path);
   useEffect(() => {
-    // Asked for on the first page, too: only from then on is it noted where a page was left.
+    // Call this on the first page, too. It loads the code that remembers where people leave a page.
     const tryToFocus = focusPage();
     if (shown.current === path) return;
     shown.current = path;

@@ -1,4 +1,4 @@
 import type { ScrollViewProps } from "react-native";
 
-/** Phones scroll without it. */
+/** Only browsers need this. */
 export const useScrollStop = (): Partial<ScrollViewProps> => ({});

@@ -5,9 +5,9 @@ export type ToastType = (typeof TOAST_TYPES)[number];
 
 export interface ToastOptions {
   type?: ToastType;
-  /** Milliseconds until the toast leaves by itself; 0 keeps it until it is hidden. */
+  /** Milliseconds until the toast disappears. With 0, it stays until it is hidden. */
   duration?: number;
-  /** Drawn before the message. */
+  /** Shown before the message. */
   icon?: ReactNode;
 }
 
@@ -18,12 +18,12 @@ export interface ToastHost {
   hideAll: () => void;
 }
 
-/** Empty where no host is above. */
+/** Empty if there is no `ToastProvider` above. */
 export const ToastHostContext = createContext<Partial<ToastHost>>({});
 
 const silentHost: ToastHost = { show: () => "", update() {}, hide() {}, hideAll() {} };
 
-/** The toasts of the nearest host. The controller stays the same as long as the host does. */
+/** Shows toasts in the nearest `ToastProvider`. The returned object only changes if that does. */
 export function useToast() {
   const host = useContext(ToastHostContext);
   return useMemo(() => {

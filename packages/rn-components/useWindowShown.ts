@@ -1,9 +1,12 @@
 import { useEffect, useState } from "react";
 
-/** True while `visible`, and for `delay` ms after, so that the content can leave. */
+/**
+ * Returns true while `visible` is, and for `delay` milliseconds after that, so that the content can
+ * move out.
+ */
 export function useWindowShown(visible: boolean, delay: number) {
   const [shown, setShown] = useState(visible);
-  // Set while drawing: an effect would cost the overlay its first frame.
+  // Set this while rendering. From an effect, the overlay would appear a frame later.
   if (visible && !shown) setShown(true);
 
   useEffect(() => {

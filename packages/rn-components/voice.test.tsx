@@ -23,19 +23,19 @@ test.each([
   ["a banner", (text: string) => <AlertBanner role="alert" message={text} />],
   ["a toast", (text: string) => <CustomToast id="1" type="ERROR" message={text} />],
   ["a text", (text: string) => <Paragraph2 role="status">{text}</Paragraph2>],
-])("%s is heard when it comes, and when it says something else", (_, draw) => {
+])("screen readers say the text of %s when it appears and when it changes", (_, draw) => {
   const { rerender } = render(draw("Card declined"));
   rerender(draw("Card declined"));
   rerender(draw("Card expired"));
   expect(said.mock.calls).toEqual([["Card declined"], ["Card expired"]]);
 });
 
-test("a banner that only adorns keeps silent", () => {
+test("screen readers don't interrupt for a banner without a role", () => {
   render(<AlertBanner message="Cancel for free" />);
   expect(said).not.toHaveBeenCalled();
 });
 
-describe("the screen reader goes on at a new heading", () => {
+describe("the focus of screen readers moves to the heading", () => {
   const step = (name: string) => (
     <HeadingFocus key={name}>
       <Title4>{name}</Title4>
@@ -43,7 +43,7 @@ describe("the screen reader goes on at a new heading", () => {
     </HeadingFocus>
   );
 
-  test("of each step", () => {
+  test("of each new step", () => {
     const { rerender } = render(step("Ready?"));
     later();
     rerender(step("Code"));
@@ -52,8 +52,8 @@ describe("the screen reader goes on at a new heading", () => {
   });
 
   test.each([
-    ["not while something is written", true, 0],
-    ["when the field has gone with its page", false, 1],
+    ["but not while somebody is typing", true, 0],
+    ["even if the page before it was left from a text field", false, 1],
   ])("%s", (_, isConnected, times) => {
     type Field = ReturnType<typeof TextInput.State.currentlyFocusedInput>;
     jest
@@ -64,7 +64,7 @@ describe("the screen reader goes on at a new heading", () => {
     expect(moved).toHaveBeenCalledTimes(times);
   });
 
-  test("of a page that has loaded, not at the one that stood there before", () => {
+  test("of a page that has loaded, not to the one that it had while loading", () => {
     function Page({ path, text }: { path: string; text: string }) {
       usePageFocus(path);
       return <Title1 key={text}>{text}</Title1>;
@@ -77,7 +77,7 @@ describe("the screen reader goes on at a new heading", () => {
     expect(headingsFocused()).toMatchObject([{ children: "Checkout" }]);
   });
 
-  test("of each page, also on the way back", () => {
+  test("of each page, also when people go back", () => {
     function Pages({ open }: { open: string[] }) {
       usePageFocus(open.at(-1)!);
       return open.map((name) => <Title1 key={name}>{name}</Title1>);

@@ -47,7 +47,7 @@ test("keeps its data over a restart", async () => {
   expect(restarted.getState().count).toBe(2);
 });
 
-test("a change before the kept state is back loses neither", async () => {
+test("a change before the stored state has been read keeps both", async () => {
   await Persistency.setItem("useCounter", '{"count":5,"names":["Ada"]}');
   const store = make(true);
   store.getState().add();
@@ -66,7 +66,7 @@ test("starts afresh from an unreadable entry and reports it", async () => {
   expect(await Persistency.getItem("useCounter")).toBe('{"count":1,"names":[]}');
 });
 
-test("keeps the named fields alone, and takes no others from the device", async () => {
+test("stores and restores only the named fields", async () => {
   await Persistency.setItem("counter", '{"count":5,"names":["Ada"]}');
   const store = make({ key: "counter", only: ["names"] });
   await storesRestored();

@@ -24,7 +24,7 @@ test.each([
   ["short", '{"value":"a:b"}'],
   ["long", "x".repeat(9000)],
   ["with characters of several bytes", "é鞄🧳\n".repeat(700)],
-])("a text that is %s comes back whole, and goes without a trace", async (_, text) => {
+])("a text that is %s is read as it was written, and removed completely", async (_, text) => {
   await secretStore.setItem("AUTH_TOKEN_KEY", "y".repeat(5000));
   await secretStore.setItem("AUTH_TOKEN_KEY", text);
   expect(await secretStore.getItem("AUTH_TOKEN_KEY")).toBe(text);

@@ -13,7 +13,10 @@ export interface HolidayInfoProps {
   style?: StyleProp<TextStyle & ViewStyle>;
 }
 
-/** A warning until the store itself has given its hours for the holiday. */
+/**
+ * Says that a holiday may change the opening hours. This is a warning until the store has confirmed
+ * its hours.
+ */
 export function HolidayInfo({ holiday, message, size = "xs", style }: HolidayInfoProps) {
   const text = message(holiday);
   return holiday.isConfirmed ? (

@@ -22,7 +22,7 @@ export interface OpeningHoursProps extends Pick<
   openingHours?: readonly OpeningHourWindow[];
   openingHourExceptions?: readonly ParsedOpeningHourException[];
   holidays?: ServerList<Holiday>;
-  /** The day whose week is shown; the store's today when it is absent. */
+  /** The day whose week is shown. If absent, this is today at the store. */
   start?: DateTime;
   city?: { timezone?: string | null } | null;
   style?: StyleProp<ViewStyle>;
@@ -50,7 +50,7 @@ export function OpeningHours({
   const hours = useMemo(
     () =>
       days.map((day) => getDaysOpeningHours(day, openingHours, openingHourExceptions, holidays)),
-    // The days are those of the week that begins with the first.
+    // `days` depends only on `firstDay`.
     // eslint-disable-next-line react-hooks/exhaustive-deps
     [firstDay, openingHours, openingHourExceptions, holidays],
   );

@@ -10,7 +10,7 @@ export interface OpeningHoursTagProps {
   text?: string;
   extra?: string | null;
   color?: string;
-  /** Between the two texts. */
+  /** Shown between the two texts. */
   divider?: ReactNode;
   size?: "xs" | "sm";
   numberOfLines?: number;

@@ -23,7 +23,7 @@ export const StoreTagTypeToIcon: Record<StoreTagType, LucideIcon> = {
 };
 
 export interface StoreTagProps {
-  /** A tag's key; one that the app doesn't know shows nothing. */
+  /** The tag's key. If the app doesn't know it, nothing is shown. */
   type: string;
   viewStyle?: StyleProp<ViewStyle>;
 }

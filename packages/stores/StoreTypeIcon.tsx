@@ -3,11 +3,14 @@ import { lazyPart } from "@tarvik/rn-app/lazyPart";
 import type { LucideProps } from "lucide-react-native";
 
 export interface StoreTypeIconProps extends LucideProps {
-  /** As the back end writes it; one that the app doesn't know gets a general drawing. */
+  /** The type as the back end writes it. If the app doesn't know it, a general drawing is shown. */
   type?: string | null;
 }
 
-/** The drawings come after what people read; a lost one leaves its place empty. */
+/**
+ * Loads the drawings separately, so that texts appear first. If that fails, their places stay
+ * empty.
+ */
 export const StoreTypeIcon = lazyPart<StoreTypeIconProps>(
   async () => {
     const { resolveStoreTypeIcon } = await import("./storeTypeIcons");

@@ -6,11 +6,11 @@ interface NicknameRequest {
   language: string;
 }
 
-/** Whole words only: "Linear" is no "Near". */
+/** Match only whole words: "Linear" contains "near", too. */
 const productWords = /(^|[^\p{L}\p{N}])(?:storage spot|pickup point)(?![\p{L}\p{N}])/giu;
 const near = /(^|[^\p{L}\p{N}])near(?![\p{L}\p{N}])/giu;
 
-/** The name without the English words for the place, which each language adds in its own way. */
+/** Removes the English words for the kind of place. Each language adds its own. */
 export function formatNickname({ nickname, language }: NicknameRequest) {
   let name = nickname.replace(productWords, "$1 ");
   if (language !== DEFAULT_LOCALE) name = name.replace(near, "$1 ");

@@ -4,7 +4,7 @@ import { formatNickname } from "./formatNickname";
 
 const rightToLeft = /[\u0590-\u08ff\ufb1d-\ufdff\ufe70-\ufefc]/;
 
-/** Keeps the words around an Arabic or Hebrew name in their places. */
+/** Otherwise an Arabic or Hebrew name would change the order of the words around it. */
 const isolate = (name: string) => (rightToLeft.test(name) ? `\u2068${name}\u2069` : name);
 
 export type ProductSuffix = "LUGGAGE_STORAGE" | "PACKAGE_ACCEPTANCE";

@@ -37,7 +37,7 @@ const premium = new Set<unknown>([
   StoreTagType.Featured,
 ]);
 
-/** The premium group only: "highly_rated" has the same text but is not in it. */
+/** Whether the tag is in the premium group. "highly_rated" has the same text but isn't in it. */
 export function isHighlyRatedTag(key: string | null | undefined) {
   return premium.has(key);
 }

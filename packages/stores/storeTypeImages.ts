@@ -20,7 +20,7 @@ const tattooShop: number = require("./pictures/tattoo-shop.svg");
 const upsStore: number = require("./pictures/ups-store.svg");
 const wellness: number = require("./pictures/wellness.svg");
 
-/** A shop front of its kind, for stores without a picture. */
+/** For stores without a picture, these show a shop front of the same kind. */
 export const StoreTypeImages: Record<StoreType | "Other", number> = {
   "Adult Store": genericStore,
   "Barber Shop": barberShop,

@@ -53,7 +53,7 @@ test.each([
   expect(formatNickname({ nickname, language })).toBe(name);
 });
 
-test("an Arabic name keeps the words around it in their places", () => {
+test("an Arabic name doesn't change the order of the words around it", () => {
   const { result } = renderHook(
     () => useStoreNickname({ store: { nickname: "محطة" }, productSuffix: "LUGGAGE_STORAGE" }),
     { wrapper: IcuTranslatorProvider },
@@ -118,7 +118,7 @@ const week = {
     opens(0, "14:00:00", "18:00:00"),
     opens(1, "20:00:00", "02:00:00"),
     opens(2, "00:00:00", "00:00:00"),
-    // Nobody knows: that is not around the clock.
+    // Here the hours are unknown, which doesn't mean that the store is always open.
     opens(4, "", ""),
   ]),
   holidays: [
@@ -136,7 +136,7 @@ test("a week of opening hours, which follows the chosen day", () => {
   }
   expect(screen.getByText("24 hours")).toBeVisible();
   expect(screen.getAllByText("Closed")).toHaveLength(3);
-  // A closed day says enough by itself.
+  // On closed days, no holiday is mentioned.
   expect(screen.getByText("Founding Day might affect opening hours")).toBeVisible();
   expect(screen.queryByText(/Sleep Day/)).toBeNull();
 

@@ -2,7 +2,7 @@ import { useDeviceContext } from "twrnc";
 
 import { tw } from "./tw";
 
-/** Keeps `tw` in step with the window. Mounted once, above every screen. */
+/** Tells `tw` the window's size. Rendered once, above all screens. */
 export function DeviceContext() {
   useDeviceContext(tw);
   return null;

@@ -1,8 +1,8 @@
-// The keyboard's focus ring, seen on any colour and above its neighbours, and the page's own
-// background and text behaviour. Headings that screen readers are led to show no ring: nobody can
-// press them. Contrast themes replace the colours that tell what is chosen, and get an outline. Left
-// to themselves, browsers break Japanese and Korean within words and leave a lonely sign on the last
-// line.
+// Styles for the whole page. The ring around what has the keyboard's focus can be seen on any
+// colour. Headings have no ring: the app moves the focus there for screen readers only.
+// High-contrast themes replace our colours, so what is selected gets an outline. The rules for text
+// keep browsers from breaking Japanese and Korean within words, and from leaving a single character
+// on the last line.
 const css = `
 :focus-visible { outline: 2px solid #454CED; outline-offset: 2px; border-radius: 4px;
   box-shadow: 0 0 0 2px #fff; }

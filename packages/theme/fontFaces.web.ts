@@ -1,13 +1,13 @@
 const faces = { Regular: "400", Medium: "500", SemiBold: "600", Bold: "700" };
 
 /**
- * Text shows in a system font until a face has arrived, and a face is fetched only when a text
- * needs it: so there is nothing to wait for.
+ * Returns without waiting for the fonts. The browser loads one when a text needs it, and shows the
+ * text in a system font until then.
  */
 export async function registerFontFaces() {
   if (typeof document === "undefined" || !("fonts" in document)) return;
   for (const [face, weight] of Object.entries(faces)) {
-    // The DOM types leave out the set's own methods.
+    // TypeScript's types for `document.fonts` lack `add`.
     (document.fonts as unknown as Set<FontFace>).add(
       new FontFace(
         `InstrumentSans_${face}`,

@@ -1,6 +1,6 @@
 import type { StyleProp } from "react-native";
 
-/** A component's look: each state's layer lies over the ones before it. */
+/** A component's styles for its states. Later ones in this list override earlier ones. */
 export interface InteractionStyles<Style> {
   base?: StyleProp<Style>;
   focused?: StyleProp<Style>;
@@ -16,7 +16,7 @@ export interface InteractionState {
   disabled?: boolean;
 }
 
-/** What a caller may add to a component's look. */
+/** Styles that a caller adds to a component's own. */
 export type InteractionStyleProp<Style> =
   InteractionStyles<Style> | ((state: InteractionState) => StyleProp<Style>) | StyleProp<Style>;
 
@@ -52,7 +52,7 @@ export function styleFromPressableState<Style>(
   ] as StyleProp<Style>;
 }
 
-/** As for pressables: a disabled field looks disabled whatever else happens to it. */
+/** The same for text fields, which can't be pressed. */
 export function styleFromInputState<Style>(
   styles: InteractionStyles<Style>,
   state: Omit<InteractionState, "pressed">,

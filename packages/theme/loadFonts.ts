@@ -5,7 +5,7 @@ import { setTextStyle } from "./textStyle";
 import { theme } from "./theme";
 import { fontFace } from "./tw";
 
-/** Registers the brand's faces, then makes the regular one the default of all text. */
+/** Registers the brand's fonts, and makes the regular one the default for all texts. */
 export async function loadFonts({ enableTextStyleOverrides = true } = {}) {
   await registerFontFaces();
   if (enableTextStyleOverrides) {

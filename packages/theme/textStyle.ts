@@ -4,7 +4,10 @@ import type { StyleProp, TextStyle } from "react-native";
 let current: StyleProp<TextStyle>;
 const listeners = new Set<() => void>();
 
-/** Lays `style` beneath the own style of every text and text input, above earlier defaults. */
+/**
+ * Makes `style` a default for all texts and text fields. It overrides earlier defaults, and a
+ * text's own style overrides it.
+ */
 export function setTextStyle(style: StyleProp<TextStyle>) {
   current = current ? [current, style] : style;
   listeners.forEach((listener) => listener());
@@ -17,7 +20,7 @@ function subscribe(listener: () => void) {
 
 const read = () => current;
 
-/** The default text style; texts on screen redraw when it is installed after them. */
+/** The default text style. Texts that are on screen already are rendered again when it changes. */
 export function useTextStyle() {
   return useSyncExternalStore(subscribe, read, read);
 }

@@ -81,11 +81,16 @@ describe("the look of a pressable", () => {
 
   test.each([
     ["disabled wins over pressed", { pressed: true, disabled: true }, undefined, 3],
-    ["a plain addition wins over all", { pressed: true }, { opacity: 9 }, 9],
-    ["a layered addition is seen in its state", { pressed: true }, { pressed: { opacity: 9 } }, 9],
-    ["and in no other", {}, { pressed: { opacity: 9 } }, 1],
+    ["a caller's plain style overrides all states", { pressed: true }, { opacity: 9 }, 9],
     [
-      "a computed addition hears the state",
+      "a caller's style for a state applies in it",
+      { pressed: true },
+      { pressed: { opacity: 9 } },
+      9,
+    ],
+    ["a caller's style for a state applies in no other", {}, { pressed: { opacity: 9 } }, 1],
+    [
+      "a caller's function gets the state",
       { disabled: true },
       (state: object) => ("disabled" in state ? { opacity: 9 } : undefined),
       9,

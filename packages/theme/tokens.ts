@@ -17,7 +17,7 @@ const accents = {
   stone: { 100: "#FFFBF5", 200: "#F9EDDC", 700: "#F7A026", 900: "#663C01" },
 };
 
-/** Shades 50 to 950 in their usual order. */
+/** A colour's shades, from 50 to 950. */
 function family(...shades: string[]) {
   const keys = [50, 100, 200, 300, 400, 500, 600, 700, 800, 900, 950];
   return Object.fromEntries(keys.map((key, index) => [key, shades[index] ?? ""]));
@@ -105,7 +105,7 @@ export const fontFamily = {
   mono: '"CourierPrime", monospace',
 };
 
-/** Quarter-rems, so that step 5 is 20 units. */
+/** In quarters of a rem, which has 16 units: step 5 is 20 units. */
 const spacingSteps = [
   ...[0, 0.5, 1, 1.5, 2, 2.5, 3, 3.5, 4, 5, 6, 7, 8, 9, 10, 11, 12, 14, 16, 20, 24, 26, 28, 32],
   ...[36, 40, 44, 48, 52, 56, 60, 64, 72, 80, 96],

@@ -4,7 +4,7 @@ import { create, plugin } from "twrnc";
 import { fontFamily, tokens } from "./tokens";
 import "./baseStyles";
 
-// No `shadowColor`: Android would thin the elevation's own shadow by it.
+// Don't set `shadowColor`: on Android, it would make the elevation's own shadow fainter.
 const shadow = (
   offset: number,
   shadowRadius: number,
@@ -27,7 +27,7 @@ const shadows = {
   "shadow-none": shadow(0, 0, 0, 0),
 };
 
-// Browsers have no elevation: these match what Android draws for the same step.
+// Browsers have no elevation. These shadows look like the ones that Android draws.
 const webShadows = {
   "shadow-sm": { boxShadow: "0 1px 2px rgba(39, 39, 48, 0.06)" },
   shadow: { boxShadow: "0 1px 3px rgba(39, 39, 48, 0.10)" },
@@ -56,7 +56,10 @@ const weights: Record<string, keyof typeof faces> = {
   "font-thin": "Regular",
 };
 
-/** The style of one face. Browsers get its weight too, for the fallback fonts. */
+/**
+ * The style for one weight of the brand's font. Browsers also get the weight as a number, for the
+ * fonts that they use until this one has loaded.
+ */
 export function fontFace(face: keyof typeof faces, platform: string) {
   const name = `InstrumentSans_${face}`;
   return platform === "web"

@@ -1,6 +1,6 @@
 const metrics = { height: 84, paddingBottom: 16, paddingTop: 16 };
 
-/** The metrics of a bar pinned to the bottom of a screen. */
+/** The size of a bar at the bottom of a screen. */
 export function useBottomNavigation() {
   return metrics;
 }

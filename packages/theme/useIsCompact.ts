@@ -9,11 +9,12 @@ function subscribe(read: () => void) {
   return () => void readers.delete(read);
 }
 
-/** Whoever gives `tw` another width says so here. */
+/** Call this after the width that `tw` works with has changed. */
 export const tellLayoutChange = () => readers.forEach((read) => read());
 
 /**
- * Whether the compact layout applies. A screen with a wide one asks in this way: it may come from
- * one that keeps the phone's column, and is drawn first while that still counts.
+ * Whether the compact layout applies. Screens with a wide layout need this hook, which renders them
+ * again when the answer changes. If they open from a screen in a phone's column, they are rendered
+ * first while that column's width still counts.
  */
 export const useIsCompact = () => useSyncExternalStore(subscribe, prefixMatchSmallOrNative);

@@ -1,4 +1,4 @@
-/** A failure that nobody needs to hear of. */
+/** A failure that is neither shown nor reported. */
 export class IgnorableError extends Error {
   name = "IgnorableError";
 }

@@ -1,6 +1,6 @@
 import { createContext, useContext, type Context } from "react";
 
-/** A context and its reading hook, which fails loudly outside a provider. */
+/** Makes a context and the hook that reads it. Outside of a provider, the hook throws. */
 export function createNonNullableContext<Value>(name: string) {
   const ValueContext: Context<Value | null> = createContext<Value | null>(null);
   ValueContext.displayName = `${name}Context`;

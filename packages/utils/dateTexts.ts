@@ -2,7 +2,7 @@ import { appTranslator } from "@tarvik/i18n/appTranslator";
 import { DateTime, hasSameTime, isSameDay, NO_DATE, toShortTimeFormat } from "./dateTime";
 import type { DateTimeFormatOptions } from "luxon";
 
-// The month by its name, as in all other texts of the same screens. "6/9" would be June or September.
+// Write the month's name, because "6/9" could be in June or in September.
 const SHORT_DATE: DateTimeFormatOptions = { weekday: "short", month: "short", day: "numeric" };
 const SHORT_MOMENT: DateTimeFormatOptions = {
   month: "short",
@@ -15,14 +15,14 @@ const SHORT_MOMENT: DateTimeFormatOptions = {
 const nowAt = (date: DateTime): DateTime => DateTime.now().setZone(date.zone);
 
 /**
- * Whether it is today at the store, whose day may not be the traveller's. A wall-clock date such
- * as the basket's carries no store's zone: it needs the store's `now`.
+ * Whether the date is today at the store, which may be in another time zone than the traveller.
+ * Dates without a time zone, such as the basket's, need the store's `now`.
  */
 export function isStoreToday(date: DateTime, now = nowAt(date)) {
   return date.toISODate() === now.toISODate();
 }
 
-/** To the minute, as both would be written: zones take no part. */
+/** Compares dates and times as they are written, to the minute. Time zones don't matter. */
 export function hasSameDateTime(a: DateTime, b: DateTime) {
   return a.toISODate() === b.toISODate() && hasSameTime(a, b);
 }
@@ -55,7 +55,7 @@ export function getCheckOutDate(
   return date === getDate(checkIn, format) ? appTranslator.t("customer:helper.date.sameDay") : date;
 }
 
-/** "Today, 2:30 PM"; not every language parts the two by a comma. */
+/** Returns a text such as "Today, 2:30 PM". Not every language puts a comma between the two. */
 export function joinDayAndTime(day: string, date: DateTime) {
   if (!date.isValid) return NO_DATE;
   return appTranslator.t("customer:helper.checkInCheckOut.dayWithTime", {
@@ -86,13 +86,13 @@ export function checkOutToString(
 interface DateTimeText {
   date: DateTime;
   isCheckIn?: boolean;
-  /** For a check-out: on the day of the check-in. */
+  /** Whether a check-out is on the day of the check-in. */
   isSameDay?: boolean;
-  /** The store's, for a wall-clock date. */
+  /** The time at the store. Needed if `date` has no time zone. */
   now?: DateTime;
 }
 
-/** As short as it can be: the time alone says enough for today and for the check-in's day. */
+/** Writes only the time if the date is today, or, for a check-out, on the day of the check-in. */
 export function formatDateTimeString({
   date,
   isCheckIn = false,
@@ -111,7 +111,8 @@ export function getCheckInAndOutDatesText(checkIn: DateTime, checkOut: DateTime,
   const isOneDay = isSameDay(checkIn, checkOut);
   return {
     checkInText: formatDateTimeString({ date: checkIn, isCheckIn: true, now }).trim(),
-    // A night lies between: the time alone would be that of the first day.
+    // If the stay lasts longer than a day, name the day. Otherwise people would think of the first
+    // one.
     checkOutText: formatDateTimeString({
       date: checkOut,
       isCheckIn: !isOneDay,
@@ -121,7 +122,7 @@ export function getCheckInAndOutDatesText(checkIn: DateTime, checkOut: DateTime,
   };
 }
 
-/** How far ahead a moment is; nothing for one that has passed. */
+/** Says how long it is until the date. Returns null if it has passed. */
 export function getTimeUntilDateText(date: DateTime, now = DateTime.now()) {
   const span = date.diff(now);
   if (span.toMillis() < 0) return null;
@@ -135,7 +136,7 @@ export function getTimeUntilDateText(date: DateTime, now = DateTime.now()) {
     : appTranslator.t("customer:helper.date.inLessThanTenMinutes");
 }
 
-/** The picker's labels. With a fixed check-in its only date is the pick-up. */
+/** The picker's labels. If the check-in can't be changed, people choose only the pick-up. */
 export function getDateTimePickerStrings(isCheckInDisabled: boolean) {
   const { t } = appTranslator;
   const start = {

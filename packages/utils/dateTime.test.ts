@@ -42,7 +42,7 @@ test.each([
   expect(date && toISO(date)).toBe(expected);
 });
 
-test("times hold on a day that loses an hour", () => {
+test("times of day are right on a day that loses an hour", () => {
   const day = at("2026-03-29");
   expect(toISO(composeDateTime(day, 13.5))).toBe("2026-03-29T13:30:00");
   expect(toISO(composeDate(at("2026-01-01T09:15"), day))).toBe("2026-03-29T09:15:00");
@@ -57,7 +57,7 @@ test.each([
   expect(toISO(roundToNextHalf(at(from)))).toBe(expected);
 });
 
-test("a day is the one on the wall clock of its zone", () => {
+test("a date is on the day that its own time zone shows", () => {
   expect(isSameDay(at("2026-03-28T23:30"), at("2026-03-28T01:00", "Asia/Tokyo"))).toBe(true);
   // It is 22:10 in Tokyo.
   expect(isToday(at("2026-03-28T23:30"))).toBe(true);
@@ -87,7 +87,7 @@ test.each([
   expect([days[0]?.toISODate(), days.at(-1)?.toISODate()]).toEqual([from, to]);
 });
 
-test("the week opens on the locale's day", () => {
+test("the week starts on the locale's first day", () => {
   const weekOf = (firstDay: 1 | 7) => {
     Settings.defaultWeekSettings = { firstDay, minimalDays: 1, weekend: [6, 7] };
     return getWeekdays(at("2026-03-28T14:10")).map((day) => day.day);
@@ -96,7 +96,7 @@ test("the week opens on the locale's day", () => {
   expect(weekOf(1)).toEqual([23, 24, 25, 26, 27, 28, 29]);
 });
 
-test("texts follow the clock and the locale chosen later", () => {
+test("texts change with the hour format and the locale", () => {
   const date = at("2026-03-28T00:05");
   Settings.defaultHoursSettings = { hour12: false };
   expect(toShortTimeFormat(date)).toBe("00:05");

@@ -4,16 +4,19 @@ export { DateTime, Info, Settings };
 
 declare module "luxon" {
   interface DateTime {
-    /** Text in the app's current locale and hour cycle, whenever the value was made. */
+    /**
+     * Writes the date in the app's current language and hour format, even if it was made before
+     * they changed.
+     */
     toLocaleStringGlobal: (format?: DateTimeFormatOptions) => string;
   }
   namespace Settings {
-    /** Absent: as is usual in the locale. */
+    /** If absent, times are written as is usual in the locale. */
     let defaultHoursSettings: { hour12: boolean } | undefined;
   }
 }
 
-/** What stands in the place of a date that nobody has given. */
+/** Shown in place of a missing date. */
 export const NO_DATE = "–";
 
 DateTime.prototype.toLocaleStringGlobal = function (format = DateTime.DATE_SHORT) {
@@ -25,24 +28,27 @@ DateTime.prototype.toLocaleStringGlobal = function (format = DateTime.DATE_SHORT
   return this.setLocale(Settings.defaultLocale).toLocaleString({ ...format, ...clock });
 };
 
-/** The second one's calendar date at the first one's time of day. */
+/** Combines the time of day of `time` with the calendar date of `date`. */
 export function composeDate(time: DateTime, date: DateTime) {
   return time.set({ year: date.year, month: date.month, day: date.day });
 }
 
-/** 13.5 hours are 13:30; 24 hours are the next midnight. */
+/** Returns the time on that day: 13.5 hours are 13:30, and 24 hours are the next midnight. */
 export function composeDateTime(date: DateTime, hours: number) {
   const minutes = Math.round(hours * 60);
   return date.startOf("day").set({ hour: Math.floor(minutes / 60), minute: minutes % 60 });
 }
 
-/** "13:30:00" gives 13.5. */
+/** Turns "13:30:00" into 13.5. */
 export function getHours(time: string) {
   const [hours = 0, minutes = 0] = time.split(":").map(Number);
   return hours + minutes / 60;
 }
 
-/** The seven days around a date, from the day that opens the week in the app's locale. */
+/**
+ * Returns the week that contains the date. It starts on the first day of the week in the app's
+ * locale.
+ */
 export function getWeekdays(date: DateTime) {
   const firstDay = Settings.defaultWeekSettings?.firstDay ?? 1;
   const start = date.startOf("day").minus({ days: (date.weekday - firstDay + 7) % 7 });
@@ -62,7 +68,7 @@ export function isToday(date: DateTime, zone?: string) {
   return local.hasSame(DateTime.now().setZone(local.zone), "day");
 }
 
-/** For dates in addresses, such as "2026-03-01T0930". */
+/** Checks dates in web addresses, such as "2026-03-01T0930". */
 export function isValidFutureDate(text: string) {
   const date = DateTime.fromFormat(text, "yyyy-LL-dd'T'HHmm");
   return date.isValid && date >= DateTime.now().startOf("minute");
@@ -80,7 +86,7 @@ export function parseTime(time: string | null | undefined, day: DateTime) {
   return composeDateTime(day, getHours(time));
 }
 
-/** The weekday (1 Monday to 7 Sunday) in a column of a week that starts on Sunday. */
+/** Returns the weekday (1 is Monday, 7 is Sunday) of a column, in a week that starts on Sunday. */
 export function parseToStartSunday(column: number) {
   return column === 1 ? 7 : column - 1;
 }
@@ -103,15 +109,15 @@ export function prepareMonthArray(
   return Array.from({ length }, (_, index) => start.plus({ days: index - before }));
 }
 
-/** A time that is on the half hour already stays. */
+/** Rounds up. A time on the half hour stays as it is. */
 export function roundToNextHalf(date: DateTime) {
   const passed = date.diff(date.startOf("hour")).as("minutes");
   return date.startOf("hour").plus({ minutes: Math.ceil(passed / 30) * 30 });
 }
 
 /**
- * Local time without offset. Fractions of a second stay: without them the back end would read a
- * booked time as another one.
+ * Returns the local time without its offset. Fractions of a second stay: without them, the back end
+ * would take a booked time for another one.
  */
 export function toISO(date: DateTime) {
   return date.toISO({ includeOffset: false, suppressMilliseconds: true }) ?? "";
@@ -121,7 +127,7 @@ export function toShortTimeFormat(date: DateTime) {
   return date.toLocaleStringGlobal(DateTime.TIME_SIMPLE);
 }
 
-/** "9:30 AM" for 9.5 hours: any day does, as long as no clock is changed on it. */
+/** Writes 9.5 hours as "9:30 AM". Any date will do on which no clocks change. */
 export function formatHours(hours: number) {
   return toShortTimeFormat(DateTime.utc(2000).plus({ hours }));
 }

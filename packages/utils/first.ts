@@ -1,4 +1,7 @@
-/** Form fields pass their error, which may also be a text or a record of messages. */
+/**
+ * Returns the first item of a list. Form fields pass their errors here, which may also be a text or
+ * an object of messages.
+ */
 export function first<Item>(list: readonly Item[] | null | undefined): Item | undefined;
 export function first(value: unknown): string | undefined;
 export function first(value: unknown): unknown {

@@ -6,7 +6,7 @@ interface Point {
 const EARTH_RADIUS = 6_371_000;
 const toRadians = (degrees: number) => (degrees * Math.PI) / 180;
 
-/** As the crow flies, in metres. */
+/** The distance in a straight line, in metres. */
 export function getDistance(from: Point, to: Point) {
   const half = (a: number, b: number) => Math.sin(toRadians(b - a) / 2) ** 2;
   const chord =

@@ -1,4 +1,4 @@
-/** An address as a link carries it: a "+" that was not encoded arrives as a blank. */
+/** Reads an e-mail address from a link. If the link doesn't encode a "+", it arrives as a blank. */
 export const getEmailFromLink = (value: unknown) =>
   String(value ?? "")
     .trim()

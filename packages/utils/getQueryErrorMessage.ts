@@ -9,7 +9,7 @@ export function isQueryError(value: unknown): value is QueryError {
   );
 }
 
-/** The back end's own code when it sent one, such as "store_not_found". */
+/** Returns the back end's code, such as "store_not_found", if it sent one. */
 export function getQueryErrorMessage(error: QueryError) {
   return error.response?.errors?.[0]?.message ?? error.message;
 }

@@ -8,7 +8,7 @@ interface User {
   lastName?: string | null;
 }
 
-/** What outside services may know of a signed-in user. */
+/** Returns what outside services may know about a signed-in user. */
 export function getUserAttributes(user: User | null | undefined) {
   if (!user?.id) return undefined;
   return {

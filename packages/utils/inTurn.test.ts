@@ -1,7 +1,7 @@
 import { inTurn, TurnError } from "./inTurn";
 import { sleep } from "./sleep";
 
-test("steps of one name follow one another, and an impatient one is never run", async () => {
+test("steps of one name run in turn, and one that waits too long never runs", async () => {
   const log: string[] = [];
   const step = (name: string) => async () => {
     log.push(`${name} begins`);

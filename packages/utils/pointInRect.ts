@@ -8,7 +8,7 @@ interface Rect {
 const isWithin = (value: number, one: number, other: number) =>
   value >= Math.min(one, other) && value <= Math.max(one, other);
 
-/** The edges belong to the rectangle, which may be given from any of its corners. */
+/** Points on the edges are inside. The rectangle may be given by any two opposite corners. */
 export function pointInRect({ x1, y1, x2, y2 }: Rect, { x, y }: { x: number; y: number }) {
   return isWithin(x, x1, x2) && isWithin(y, y1, y2);
 }

@@ -5,7 +5,7 @@ const FIRST_TOUCHES = ["scroll", "keydown", "click", "touchstart", "mouse"];
 /** For browsers: false until somebody has begun to use the page. */
 export function useAfterInteractive(eventNames: readonly string[] = FIRST_TOUCHES) {
   const [isUsed, setIsUsed] = useState(() => window.scrollY > 0);
-  // Callers may write the list where they call, which makes a new one at each render.
+  // Compare the names and not the list: callers may make a new list at each render.
   const names = eventNames.join(" ");
   useEffect(() => {
     const listening = new AbortController();

@@ -30,7 +30,7 @@ export function useFormattedTimeUntilDate(date: DateTime) {
       day: getDay(),
       time: local.toLocaleString(DateTime.TIME_SIMPLE),
     });
-    // Tomorrow becomes today while somebody looks.
+    // `now` is a dependency, because tomorrow becomes today while somebody looks.
     // eslint-disable-next-line react-hooks/exhaustive-deps
   }, [date, language, t, now]);
 }

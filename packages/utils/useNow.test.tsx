@@ -3,7 +3,7 @@ import { AppState } from "react-native";
 
 import { FIVE_MINUTES_MS, useNow } from "./useNow";
 
-test("moves with the minute and with a return to the front, by one timer for all", () => {
+test("changes every minute and when the app comes back, with one timer for all", () => {
   jest.useFakeTimers({ now: Date.parse("2027-03-01T23:59:40Z") });
   const listen = jest.spyOn(AppState, "addEventListener");
   const minutes = renderHook(() => useNow());
@@ -16,7 +16,7 @@ test("moves with the minute and with a return to the front, by one timer for all
   expect(read()).toEqual(["00:00", "00:00"]);
   expect(jest.getTimerCount()).toBe(1);
 
-  // Behind other tabs every reader would ask the network in vain.
+  // In the background, the time stands still: otherwise its readers would send requests for nobody.
   const { currentState } = AppState;
   AppState.currentState = "background";
   act(() => jest.advanceTimersByTime(300_000));

@@ -166,7 +166,7 @@ test("a run that ends late doesn't replace a newer one", async () => {
   expect(result.current).toEqual({ status: "error", data: null, error });
 });
 
-test("a browser's page tells who came, how, and what they do with it", () => {
+test("recognises bots and visitors from advertisements, and notices scrolling", () => {
   const page = new EventTarget();
   Object.assign(globalThis, {
     addEventListener: page.addEventListener.bind(page),

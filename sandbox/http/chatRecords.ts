@@ -1,7 +1,7 @@
 import { membersOf } from "../server/chats";
 import type { Chat, ChatMember, ChatMessage } from "../server/types";
 
-/** The chat service's numbers for what it refuses. */
+/** The numbers with which the chat service says why it refuses a request. */
 const CODES: Readonly<Record<string, number>> = {
   chat_not_found: 400201,
   message_not_found: 400201,

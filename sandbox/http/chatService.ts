@@ -9,7 +9,9 @@ import { readForm } from "./readForm";
 
 type ChatFile = { chatUrl: string; type: string; content: Buffer };
 
-/** The chat service's addresses: everything under /v3, and the files that people have sent. */
+/**
+ * Answers all requests under /v3 like the chat service, and serves the files that people have sent.
+ */
 export function createChatService(backend: Backend) {
   const files = new Map<string, ChatFile>();
 
@@ -27,7 +29,7 @@ export function createChatService(backend: Backend) {
     };
   }
 
-  /** Whose token has run out, too, is asked for another one. */
+  /** Starts a new session. If the given token has expired, the app is asked for another one. */
   async function renewSession(request: IncomingMessage) {
     const { token } = (await json(request)) as { token?: unknown };
     const userId = readChatToken(backend, String(token), "chat");
@@ -49,7 +51,7 @@ export function createChatService(backend: Backend) {
     );
     if (!userId) throw new Refusal("session_expired");
     if (kind === "storage") return keepFile(userId, request);
-    // Statistics, names and push tokens are taken without a use for them.
+    // The app also sends statistics, names and push tokens. The sandbox doesn't need them.
     if (kind !== "group_channels")
       return part === "my_group_channels" ? findChats(backend, userId) : { user_id: userId };
     const chat = chatFor(backend, userId, id);
@@ -72,7 +74,7 @@ export function createChatService(backend: Backend) {
         return { status: 400, body: chatError(error.code) };
       }
     },
-    /** Only for members, whom a key in the address names. */
+    /** Returns a file, but only to members of its chat. The key in the address tells who asks. */
     readFile(id: string, key: string | null): ChatFile {
       const file = files.get(id);
       if (!file) throw new Refusal("file_not_found");
@@ -85,7 +87,10 @@ export function createChatService(backend: Backend) {
 const number = (query: URLSearchParams, name: string, otherwise = 0) =>
   query.has(name) ? Number(query.get(name)) : otherwise;
 
-/** By their latest messages the app sees, after a gap, which conversations it has to catch up with. */
+/**
+ * Lists the user's chats with their latest messages. After a gap in the connection, the app sees by
+ * these which chats it has to load again.
+ */
 const findChats = ({ chats }: Backend, userId: string) => ({
   updated: [...chats.values()]
     .filter((chat) => !chat.isClosed && membersOf(chat).some(({ id }) => id === userId))
@@ -95,7 +100,7 @@ const findChats = ({ chats }: Backend, userId: string) => ({
   next: "",
 });
 
-/** Around an instant, oldest first unless asked otherwise. */
+/** Returns the messages around a time, oldest first unless the query says otherwise. */
 function findMessages(chat: Chat, query: URLSearchParams) {
   const at = number(query, "message_ts", Number.MAX_SAFE_INTEGER);
   // Answers to messages are left out, unless the app asks for them.
@@ -138,7 +143,7 @@ function findChanges({ messages, removed, ...chat }: Chat, query: URLSearchParam
   };
 }
 
-/** What the app lacks on both sides of the messages that it has. */
+/** Returns the messages that the app lacks before and after those that it has. */
 function findGap(chat: Chat, query: URLSearchParams) {
   const between = (start: string, end: string) =>
     chat.messages

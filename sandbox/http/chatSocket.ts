@@ -20,7 +20,7 @@ type Payload = Record<string, unknown>;
 const SECONDS = { ping_interval: 15, pong_timeout: 5 };
 const RECONNECT = { interval: 3, max_interval: 24, mul: 2, retry_cnt: 5 };
 
-/** The chat service's own address: nothing but a query. */
+/** Whether a connection is for the chat service. Its address consists only of a query. */
 export const isChatSocket = (url: string | undefined) => /^\/?\?/.test(url ?? "");
 
 export type ChatSocket = {
@@ -30,12 +30,14 @@ export type ChatSocket = {
   close: () => void;
 };
 
-/** The chat service's connection: frames of four letters and a JSON text. */
+/** Speaks the chat service's protocol: each frame is a code of four letters, followed by JSON. */
 export function attachChatSocket(server: Server, backend: Backend): ChatSocket {
   const sockets = new WebSocketServer({ noServer: true });
   const users = new Map<WebSocket, string>();
   let isOpen = true;
-  /** Whose message is being taken: an acknowledgement tells it, not the event. */
+  /**
+   * The connection whose message is being stored. It gets an acknowledgement instead of the event.
+   */
   let origin: WebSocket | undefined;
 
   const tell = (socket: WebSocket, code: string, payload: Payload) =>
@@ -123,7 +125,8 @@ export function attachChatSocket(server: Server, backend: Backend): ChatSocket {
         continue;
       }
       const { message } = event;
-      // With a request's id it would pass for the answer to one.
+      // Leave out the request's id. Otherwise the app would take the event for the answer to a
+      // request.
       const record = { ...toMessageRecord(chat, message), req_id: undefined };
       const codes = { edited: "MEDI", posted: record.type, removed: "DELM" };
       tell(socket, codes[event.kind], record);

@@ -19,25 +19,28 @@ const BOOKING_FIELDS = [
   "payments",
 ] as const satisfies readonly (keyof Reservation)[];
 
-/** What `POST /control` takes; each field is done when it is there. */
+/** The body of `POST /control`. Each field that is present is carried out. */
 export type ControlRequest = Partial<Switches> & {
-  /** Back to the start, before anything else in the request. */
+  /** Resets all data, before anything else in the request is carried out. */
   reset?: boolean;
-  /** Something to go wrong with a coming request. */
+  /** Makes a coming request fail. */
   mishap?: Mishap;
   clearMishaps?: boolean;
-  /** Sign-in tokens handed out so far no longer count. */
+  /** Makes all access tokens invalid that were issued so far. */
   expireTokens?: boolean;
-  /** Nor do refresh tokens: the next refresh signs out. */
+  /** Makes all refresh tokens invalid, too, so that the next refresh signs the app out. */
   revokeRefreshTokens?: boolean;
   /** Reservation ids. */
   checkIn?: string;
   checkOut?: string;
-  /** Fields of a booking that become so, whatever the back end's own rules would make of it. */
+  /** Sets fields of a booking, even if the back end's own rules would not allow it. */
   booking?: { id: string } & Partial<Pick<Reservation, (typeof BOOKING_FIELDS)[number]>>;
-  /** "cut" ends the connections that are open, "refuse" also those to come. */
+  /** "cut" ends the open connections. "refuse" also refuses new ones. */
   realtime?: "cut" | "on" | "refuse";
-  /** An ISO time; null is the present. With a reset, everything starts at that time. */
+  /**
+   * Sets the clock to an ISO time, or to the present if this is null. With a reset, everything
+   * starts at that time.
+   */
   clock?: string | null;
   advanceMinutes?: number;
 };
@@ -46,7 +49,7 @@ export type ControlState = {
   now: string;
   switches: Switches;
   mishaps: Mishap[];
-  /** Connections that are told of a booking's changes. */
+  /** How many connections listen to changes of bookings. */
   listeners: number;
   reservations: (Pick<
     Reservation,
@@ -94,7 +97,7 @@ export function applyControl(
   request: ControlRequest,
   realtime: Realtime,
 ): void {
-  // A misspelt switch that does nothing would make a test pass for no reason.
+  // Refuse misspelt switches. They would do nothing, and a test might pass because of that.
   for (const name of Object.keys(request))
     if (!OTHER_NAMES.has(name) && !Object.hasOwn(SWITCH_NAMES, name))
       throw new Refusal(`There is no switch "${name}".`);

@@ -1,20 +1,20 @@
 /** Something that goes wrong on purpose with the next request of an operation. */
 export type Mishap = {
-  /** As in the documents ("GetReservation"); "*" is any. */
+  /** The name of the operation, such as "GetReservation". "*" means any. */
   operation: string;
   /**
-   * "lose": carried out, but the connection is cut before the reply. "drop": cut before anything
-   * is carried out. "delay": answered after `ms`. "late": carried out only after `ms`, so that requests can
-   * overtake each other. "error": refused with `code`. "status": a bare
-   * HTTP `status`.
+   * "lose": the request is carried out, but the connection is cut before the reply. "drop": the
+   * connection is cut before anything is carried out. "delay": the reply comes after `ms`. "late":
+   * the request is carried out only after `ms`, so that a later one can overtake it. "error": the
+   * request is refused with `code`. "status": the reply is only the HTTP `status`.
    */
   action: "delay" | "drop" | "error" | "late" | "lose" | "status";
   code?: string;
   ms?: number;
   status?: number;
-  /** How many requests it meets; 1 when absent. */
+  /** How many requests this happens to, 1 if absent. */
   times?: number;
-  /** How many requests it lets pass before. */
+  /** How many requests go well before that. */
   skip?: number;
 };
 

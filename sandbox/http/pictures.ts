@@ -5,7 +5,7 @@ import type { Backend, StoredFile } from "../server/types";
 import { pictureSvg } from "../world";
 import { readForm } from "./readForm";
 
-/** Takes a file as the file CDN does, and answers its id. */
+/** Stores an uploaded file like the file CDN, and returns its id. */
 export async function takeUpload(backend: Backend, request: IncomingMessage) {
   const file = (await readForm(request))?.get("file");
   if (!(file instanceof File)) throw new Refusal("no_file");
@@ -16,11 +16,11 @@ export async function takeUpload(backend: Backend, request: IncomingMessage) {
   return { file: id };
 }
 
-/** The picture behind an id, as it came or cut to the size that the address asks for. */
+/** Returns the picture with this id, cut to the size in the address if there is one. */
 export function servePicture(backend: Backend, id: string, transformations: string) {
   const file = backend.files.get(id);
   const [, width, height] = /\/scale_crop\/(\d+)x(\d+)\/center\//.exec(transformations) ?? [];
-  // What nobody has uploaded is drawn, and drawings fit any frame.
+  // If nobody has uploaded this picture, draw one. Drawings fit any size.
   if (!file) return { type: "image/svg+xml", body: pictureSvg(id) };
   if (!width || !height) return { type: file.type, body: file.content };
   return { type: "image/svg+xml", body: crop(file, Number(width), Number(height)) };

@@ -2,7 +2,7 @@ import type { ServerResponse } from "node:http";
 
 import type { Backend } from "../server/types";
 
-/** Tells every tablet at once when its card reader is taken away or comes back. */
+/** Tells all tablets at once when the card reader disappears or comes back. */
 export function createReaderFeed(backend: Backend) {
   const tablets = new Set<ServerResponse>();
   const write = (tablet: ServerResponse) => {

@@ -10,13 +10,13 @@ export type Realtime = {
   publish: (channel: string, event: string) => void;
   /** Whether new connections are taken. */
   accept: (isOpen: boolean) => void;
-  /** Breaks the connections that are open, without a word. */
+  /** Breaks the open connections without saying goodbye. */
   cut: () => void;
   countListeners: () => number;
   close: () => void;
 };
 
-/** The realtime service's protocol, as its client library speaks it. */
+/** Speaks the protocol that the realtime service's client library expects. */
 export function attachRealtime(server: Server): Realtime {
   const sockets = new WebSocketServer({ noServer: true });
   const channels = new Map<WebSocket, Set<string>>();
@@ -24,7 +24,7 @@ export function attachRealtime(server: Server): Realtime {
   let isOpen = true;
 
   const tell = (socket: WebSocket, event: string, data: unknown, channel?: string) =>
-    // The protocol wants the data as a text inside the text.
+    // In this protocol, the data is JSON inside a JSON text.
     socket.send(JSON.stringify({ event, channel, data: JSON.stringify(data) }));
 
   server.on("upgrade", (request, socket, head) => {

@@ -13,7 +13,7 @@ beforeEach(() => sandbox.control({ reset: true, confirmAfterMs: 0 }));
 
 type Login = { accessToken: string; refreshToken: string; expiry: number };
 
-/** The fields of the one root field asked for, or its error's message. */
+/** Returns the result of the operation, or throws the message of its error. */
 async function ask(
   name: string,
   document: string,
@@ -81,7 +81,8 @@ it("signs in with the code from the outbox, and refreshes once for each refresh 
 
   const second = await refresh(first);
   expect(await profile(second)).toEqual({ email: DEMO });
-  // The reply to it may have been lost, but not once the new token is in use.
+  // The first token still works, as if the reply had got lost. Once its successor is used, it
+  // doesn't.
   await refresh(first);
   const third = await refresh(second);
   await expect(refresh(first)).rejects.toThrow("invalid_refresh_token");
@@ -124,7 +125,7 @@ it("refuses a forged token", async () => {
   );
 });
 
-it("lets requests go wrong as arranged", async () => {
+it("makes requests fail as a test has asked", async () => {
   await sandbox.control({
     mishap: { operation: "GetRating", action: "error", code: "odd", skip: 1 },
   });

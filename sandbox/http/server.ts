@@ -44,12 +44,12 @@ import { createReaderFeed } from "./readerFeed";
 import { attachRealtime, type Realtime } from "./realtime";
 
 export type ServerOptions = {
-  /** 0 takes any free one. */
+  /** With 0, any free port is used. */
   port: number;
   seed: number;
   storeCount?: number;
   appUrl?: string;
-  /** "yyyy-MM-dd": the world's holidays and special hours begin in its month. */
+  /** A date such as "2027-03-01". The world's holidays and special hours begin in its month. */
   today?: string;
 };
 
@@ -98,7 +98,7 @@ export async function startServer({ port, seed, storeCount, appUrl, today }: Ser
     logging: "error",
   });
 
-  /** Answers a request, unless something is to go wrong with it. */
+  /** Answers a request, or makes it fail if a test has asked for that. */
   async function withMishap(
     operation: string,
     ask: () => Promise<Reply> | Reply,
@@ -117,8 +117,9 @@ export async function startServer({ port, seed, storeCount, appUrl, today }: Ser
   }
 
   /**
-   * When a connection breaks, browsers send the request again by themselves, unseen by the app.
-   * Bookings are refused the second time; of tips, nothing else tells one from two.
+   * The reply to the last tip whose connection broke. Browsers then send the request again by
+   * themselves, which must not charge a second tip. For bookings, the back end itself refuses the
+   * second request.
    */
   let lostTip: { body: string; reply: Reply; at: number } | undefined;
 
@@ -146,7 +147,7 @@ export async function startServer({ port, seed, storeCount, appUrl, today }: Ser
     });
   }
 
-  /** The card service, and PayPal. */
+  /** Answers like the card service and PayPal. */
   function answerPayment(operation: string, given: object): Reply {
     const request = given as CardRequest;
     const replies: Readonly<Record<string, () => unknown>> = {
@@ -249,7 +250,7 @@ export async function startServer({ port, seed, storeCount, appUrl, today }: Ser
       return { ...servePicture(backend, decodeURIComponent(picture), cut), headers: KEPT };
     const [, z, x, y] = /^\/tiles\/(\d+)\/(\d+)\/(\d+)\.png$/.exec(pathname) ?? [];
     if (z && x && y) return svg(tile(Number(z), Number(x), Number(y)));
-    // Builds on the sandbox take it for the maker's web sites as well.
+    // In builds that use the sandbox, links to the operator's web sites lead here, too.
     if (pathname === "/static/tarvik-ups-information-sheet.pdf")
       return { type: "application/pdf", body: upsSheet() };
     if (/^(\/\w\w)?\/(legal|packages)\//.test(pathname)) return html(marketingPage());
@@ -285,7 +286,7 @@ export async function startServer({ port, seed, storeCount, appUrl, today }: Ser
   });
   const events = attachRealtime(server);
   const chatSocket = attachChatSocket(server, backend);
-  /** Both services' lines, which break together. */
+  /** Controls the connections of both services, which break together. */
   const realtime: Realtime = {
     ...events,
     accept: (isOpen) => [events, chatSocket].forEach((each) => each.accept(isOpen)),
@@ -309,13 +310,13 @@ export async function startServer({ port, seed, storeCount, appUrl, today }: Ser
   };
 }
 
-/** Credits that came and went, beside the money of the ledger. */
+/** Lists all credits that were granted or spent. The ledger contains only money. */
 const creditsMoved = ({ accounts }: Backend) =>
   [...accounts.values()].flatMap(({ id: accountId, email, credits }) =>
     credits.map((each) => ({ accountId, email, ...each })),
   );
 
-/** The caller is to see a broken connection, not a reply. */
+/** If this is thrown, the connection is cut without a reply. */
 class LostConnection extends Error {}
 
 function send(response: ServerResponse, { status = 200, type, body, headers }: Reply): void {

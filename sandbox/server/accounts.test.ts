@@ -3,7 +3,7 @@ import { createAccount, register, sendEmailCode, signInByEmail } from "./account
 import { createBackend } from "./backend";
 import { Clock } from "./clock";
 
-it("leaves nobody's card to whoever proves an address that was mistyped", () => {
+it("removes cards from an account when the owner of its address first signs in", () => {
   const clock = new Clock(Date.parse("2027-03-02T09:00:00Z"));
   const backend = createBackend({ world: createWorld({ seed: 1, today: "2027-03-02" }), clock });
   const card = { id: "pm_1", brand: "visa", last4: "4242", outcome: "ok" } as const;

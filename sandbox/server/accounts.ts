@@ -57,7 +57,7 @@ const isEmail = (text: string) => /^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(text);
 function sendCode(backend: Backend, to: string): void {
   backend.codesSent += 1;
   const digits = "0123456789";
-  // Codes are texts: every third one begins with a zero, which a number would lose.
+  // Every third code begins with a zero, so that apps are noticed that treat codes as numbers.
   const code =
     backend.codesSent % 3 === 0
       ? `0${backend.random.text(4, digits)}`
@@ -134,8 +134,8 @@ export function signInByEmail(
 }
 
 /**
- * The identity provider can't be asked here: a token that names an e-mail address signs in its
- * owner, any other text the same made-up traveller. An empty one is no token.
+ * The identity provider can't be asked here. A token that names an e-mail address signs in that
+ * address's owner, and any other text signs in a made-up traveller. An empty text is refused.
  */
 export function signInBySocial(
   backend: Backend,
@@ -156,7 +156,10 @@ export function signInBySocial(
   return issueTokens(backend, account);
 }
 
-/** Whoever mistyped an address has left a card with it, which isn't its owner's. */
+/**
+ * Marks the address as proven. Until then, somebody else may have registered it by mistake and
+ * saved a card, so that card is removed.
+ */
 function proveEmail(account: Account): void {
   if (!account.emailVerified) Object.assign(account, { cards: [], hasPaypal: false });
   account.emailVerified = true;
@@ -200,7 +203,7 @@ export type ProfileChanges = {
   locale?: string | null;
 };
 
-/** An absent field stays as it is, a null one is cleared. */
+/** Changes the given fields. Null clears a field, and an absent one stays as it is. */
 export function updateAccount(backend: Backend, account: Account, changes: ProfileChanges): void {
   const email = changes.email === undefined ? account.email : normaliseEmail(changes.email);
   const phone = changes.phone === undefined ? account.phone : normalisePhone(changes.phone);
@@ -218,7 +221,7 @@ export function updateAccount(backend: Backend, account: Account, changes: Profi
   if (changes.locale) account.locale = changes.locale;
 }
 
-/** The bookings stay in the books; nothing in them says whose they were. */
+/** Removes what tells who the person was. The bookings stay. */
 export function deleteAccount(account: Account): void {
   Object.assign(account, {
     email: null,
@@ -234,7 +237,7 @@ export function deleteAccount(account: Account): void {
   } satisfies Partial<Account>);
 }
 
-/** `after` is the refresh token that these replace. */
+/** `after` is the refresh token that the new tokens replace. */
 export function issueTokens(backend: Backend, account: Account, after?: string): LoginData {
   const issuedAt = Math.floor(backend.clock.now() / 1000);
   const expiry = issuedAt + backend.switches.tokenLifetimeSeconds;
@@ -258,8 +261,8 @@ export function issueTokens(backend: Backend, account: Account, after?: string):
 const GRACE_MS = 60_000;
 
 /**
- * Every refresh token works once. As the reply may be lost, it stays good for another minute, or
- * until one of its successors is used.
+ * Each refresh token works once. Because the reply may get lost, it works again for a minute, until
+ * one of the tokens that replaced it is used.
  */
 export function refreshTokens(backend: Backend, token: string | null | undefined): LoginData {
   const claims = readToken(token ?? "");
@@ -279,7 +282,9 @@ export function refreshTokens(backend: Backend, token: string | null | undefined
   return issueTokens(backend, account, jti);
 }
 
-/** The account that an access token stands for; null when it is expired, revoked or forged. */
+/**
+ * Returns the account of an access token. Returns null if the token is expired, revoked or forged.
+ */
 export function authenticate(backend: Backend, token: string): Account | null {
   const claims = readToken(token);
   if (
@@ -295,6 +300,6 @@ function accountOf(backend: Backend, claims: Record<string, unknown> | null): Ac
   if (typeof claims?.sub !== "string") return null;
   const { id } = JSON.parse(claims.sub) as { id?: string };
   const account = backend.accounts.get(id ?? "");
-  // One without a way to sign in has been deleted.
+  // An account without an address and a phone number has been deleted.
   return account?.email || account?.phone ? account : null;
 }

@@ -13,7 +13,7 @@ export const schema = createSchema<Context>({
   resolvers,
 });
 
-/** Who is asking, by the headers of the request. */
+/** Finds out from the request's headers who sends it. */
 export function createContext(
   backend: Backend,
   header: (name: string) => string | null | undefined,

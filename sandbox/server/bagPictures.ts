@@ -1,7 +1,7 @@
 import { Refusal } from "./refusal";
 import type { Backend, Reservation } from "./types";
 
-/** Stands for a picture where a build uploads nothing. */
+/** The id that builds send if they upload no pictures. */
 const STAND_IN_FILE = "00000000-0000-4000-8000-000000000000";
 
 export function saveBagPicture(
@@ -11,7 +11,7 @@ export function saveBagPicture(
 ): void {
   if (!externalId || !(backend.files.has(externalId) || externalId === STAND_IN_FILE))
     throw new Refusal("file_not_found");
-  // Browsers send again what a broken connection took with it.
+  // After a broken connection, browsers send the request again. Don't add the picture twice.
   const isKnown = backend.bagPictures.some((picture) => picture.externalId === externalId);
   if (isKnown && externalId !== STAND_IN_FILE) return;
   const id = `picture_${backend.random.text(8)}`;

@@ -79,7 +79,7 @@ function setUp() {
 }
 
 describe("placing and paying", () => {
-  it("takes a card booking from processing to confirmed and tells who listens", () => {
+  it("confirms a card booking after its payment, and tells listeners", () => {
     const { backend, clock, changed, place, pay } = setUp();
     const { reservation, stripeIntentSecret, nonce, firstBooking } = place();
     expect(firstBooking).toBe(true);
@@ -150,7 +150,7 @@ describe("placing and paying", () => {
 
     const owner = signIn();
     const own = place({}, owner);
-    // Anybody can type the owner's address.
+    // Anybody can type the owner's address, so this guest must not end the payment.
     place({ storeId: otherStore.id, guest: { email: owner.account.email } });
     expect(pay(own.stripeIntentSecret)).toEqual({ status: "succeeded" });
   });
@@ -185,7 +185,7 @@ describe("placing and paying", () => {
     expect(reservation.status).toBe("FAILED");
   });
 
-  it("stays processing for as long as it is told, then goes on", () => {
+  it("keeps a booking processing as long as a switch says so", () => {
     const { backend, clock, place, pay } = setUp();
     setSwitches(backend, { processingReads: 2 });
     const { reservation, stripeIntentSecret } = place();
@@ -222,7 +222,7 @@ describe("placing and paying", () => {
     ]);
   });
 
-  it("takes a guest's PayPal nonce once, and an agreement only from who has one", () => {
+  it("accepts a guest's PayPal nonce once, and saved PayPal only from customers who have it", () => {
     const { backend, clock, place, signIn } = setUp();
     const paypal = { paymentMethodId: "paypal", paypalPaymentMethodNonce: "nonce-1" };
     expect(() => place(paypal)).toThrow("paypal_nonce_unknown");
@@ -298,7 +298,7 @@ describe("prices", () => {
       }
   });
 
-  it("leaves a partner's free days out, with the fee", () => {
+  it("charges neither a partner's free days nor the fee", () => {
     const { backend } = setUp();
     const partner = world.stores.find(
       (each) =>
@@ -380,7 +380,7 @@ describe("coupons", () => {
     expect(() => place({ couponCode: "ONCE" })).toThrow("coupon_user_limit_exceeded");
   });
 
-  it("is a friend's code once, never one's own, and pays the friend after the drop-off", () => {
+  it("accepts a friend's code once, never one's own, and rewards the friend after the drop-off", () => {
     const { backend, book, place, signIn } = setUp();
     const friend = signIn({ referralCode: "KIM5" });
     expect(() => place({ couponCode: "KIM5" }, friend)).toThrow("coupon_owner_not_authorized");
@@ -445,7 +445,7 @@ describe("changing a booking", () => {
     expect(creditsIn(caller.account, "GBP")).toBe(source === "CREDITS" ? booking.amount : 0);
   });
 
-  it("leaves a cancellation after the drop-off to a person", () => {
+  it("lets a person decide about a cancellation after the drop-off", () => {
     const { backend, book } = setUp();
     const booking = book();
     checkIn(backend, booking);
@@ -504,7 +504,7 @@ describe("changing a booking", () => {
     expect([old.status, moved.status]).toEqual(["CANCELLED", "CONFIRMED"]);
     expect(moveReservation(backend, caller, old, dearer?.id, "STORE_CLOSED")).toBe(moved);
     expect(moved.nonce).not.toBe(old.nonce);
-    // A dearer store costs nothing more, and the same change there costs what it costs.
+    // Neither the move to a dearer store costs anything, nor the same stay there afterwards.
     expect(moved.amount).toBe(old.amount);
     const same = { checkOut: stay.checkOut };
     expect(reconcile(backend, caller, moved, same).reconciledPriceQuote.total).toBe(0);

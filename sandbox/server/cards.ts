@@ -1,11 +1,11 @@
 import type { Backend, Card, CardOutcome, Intent } from "./types";
 
-/** Numbers that card services publish for trying things out; no other number is taken. */
+/** The test numbers that card services publish. All other numbers are refused. */
 export const TEST_CARDS: readonly {
   number: string;
   brand: string;
   outcome: CardOutcome;
-  /** Saving it works; only paying with it does not. */
+  /** The card can be saved, but paying with it fails. */
   canBeSaved?: boolean;
   about: string;
 }[] = [
@@ -36,7 +36,7 @@ export const TEST_CARDS: readonly {
   },
 ];
 
-/** Payment methods that exist without being saved first, as a phone's wallet hands them over. */
+/** Payment methods that were never saved, as a phone's wallet sends them. */
 const READY_METHODS: Readonly<Record<string, CardOutcome>> = {
   pm_card_visa: "ok",
   pm_card_chargeDeclined: "lost_card",
@@ -54,9 +54,9 @@ export type CardRequest = {
   clientSecret?: string | null;
   paymentMethodId?: string | null;
   card?: CardDetails | null;
-  /** The card was held to a store's reader. */
+  /** Whether the card was held to a store's reader. */
   isAtReader?: boolean | null;
-  /** The customer's answer when the card asks for confirmation. */
+  /** What the customer has answered, if the card asks for confirmation. */
   authenticated?: boolean | null;
 };
 
@@ -103,7 +103,9 @@ export const requestError = (code: string, message: string): { error: CardError 
 export const whyUnresolved = ({ card }: CardRequest) =>
   card?.number ? "incorrect_number" : "unknown_payment_method";
 
-/** The card that a request names: typed in, saved by this customer, or out of a wallet. */
+/**
+ * Finds the card of a request: a typed one, one that this customer has saved, or one from a wallet.
+ */
 export function resolveCard(
   backend: Backend,
   request: CardRequest,
@@ -133,7 +135,10 @@ function hasExpired(backend: Backend, card: CardDetails | null | undefined): boo
   return Date.UTC(2000 + year, month) <= backend.clock.now();
 }
 
-/** Why the card can't be used now, or null; a card that asks is answered by `authenticated`. */
+/**
+ * Returns why the card can't be used now, or null if it can. `authenticated` is the customer's
+ * answer to a card that asks for confirmation.
+ */
 export function refusalOf(
   backend: Backend,
   card: Card,
@@ -149,11 +154,11 @@ export function refusalOf(
   return card.outcome === "ok" ? null : card.outcome;
 }
 
-/** Yen and won have no hundredths: the service counts them whole. */
+/** Yen and won have no smaller unit, so the card service counts whole ones. */
 export const toSmallestUnit = (hundredths: number, currency: string) =>
   ["JPY", "KRW"].includes(currency) ? Math.round(hundredths / 100) : hundredths;
 
-/** Saves a card with the secret of a set-up; the profile lists it at once. */
+/** Saves a card with the secret of a set-up. The profile lists it at once. */
 export function confirmSetup(backend: Backend, request: CardRequest): CardAnswer {
   const intent = backend.intents.get(request.clientSecret ?? "");
   const account = intent?.kind === "setup" ? backend.accounts.get(intent.accountId) : undefined;

@@ -197,8 +197,8 @@ export function reconcile(
 }
 
 /**
- * Takes off the price what a move has made dearer. Customers don't pay for that, even if they
- * change the stay later.
+ * Lowers the price by the amount by which a move has raised it. Customers don't pay for that, even
+ * if they change the stay later.
  */
 function lessCarried(quote: Quote, carried: number): Quote {
   const less = Math.min(carried, quote.total);

@@ -7,7 +7,7 @@ const ANSWER_MS = { soon: 2000, late: 20_000 };
 
 export const chatUserId = (account: Account): string => `user-${account.id}`;
 
-/** The booking's channel, with this customer in it. */
+/** Adds the customer to the booking's chat, which is made if there is none. */
 export function startChat(backend: Backend, account: Account, reservation: Reservation): Chat {
   const { id, store } = reservation;
   const url = `luggage_reservation_${id}`;
@@ -29,7 +29,7 @@ export function startChat(backend: Backend, account: Account, reservation: Reser
 
 export const membersOf = ({ shop, customers }: Chat): ChatMember[] => [shop, ...customers];
 
-/** The chat, for somebody who is in it. */
+/** Returns the chat if this person is a member of it. */
 export function chatFor(backend: Backend, memberId: string | null, url: string): Chat {
   const chat = backend.chats.get(url);
   if (!chat || chat.isClosed) throw new Refusal("chat_not_found");
@@ -41,7 +41,7 @@ type Draft = Partial<Pick<ChatMessage, "file" | "parentId" | "requestId" | "tran
   text: string;
 };
 
-/** A message sent twice under one request id is there once. */
+/** Adds a message. If it is sent again with the same request id, it is not added twice. */
 export function postMessage(
   backend: Backend,
   chat: Chat,
@@ -79,7 +79,7 @@ export function editMessage(
   text: string,
 ) {
   const message = ownMessage(chat, senderId, id);
-  // Edits carry no wish for a translation, and the old one no longer fits.
+  // Remove the translations: they no longer fit, and edits don't ask for new ones.
   Object.assign(message, { text, translations: {}, changedAt: nextInstant(backend, chat) });
   backend.onChat(chat, { kind: "edited", message });
   return message;
@@ -92,7 +92,7 @@ export function removeMessage(backend: Backend, chat: Chat, senderId: string, id
   backend.onChat(chat, { kind: "removed", message });
 }
 
-/** What a person writes at the shop's page. */
+/** Sends what somebody has typed on the sandbox's page for shops. */
 export function writeAsShop(backend: Backend, chat: Chat, text: string): void {
   const languages = ["en", "de", "es", "fr", "it", "ja", "ko", "pl", "pt", "ru", "zh"];
   const own = shopLanguage(backend, chat);
@@ -122,7 +122,10 @@ function ownMessage(chat: Chat, senderId: string, id: number): ChatMessage {
   return message;
 }
 
-/** Strictly growing, so that "everything since" never leaves one out. */
+/**
+ * Returns a later time than that of all earlier changes. Otherwise an app that asks for "everything
+ * since" might miss one.
+ */
 function nextInstant({ clock }: Backend, { startedAt, messages, removed }: Chat): number {
   const latest = [
     startedAt,
@@ -134,14 +137,14 @@ function nextInstant({ clock }: Backend, { startedAt, messages, removed }: Chat)
 
 type TokenUse = "chat" | "chat-session";
 
-/** The back end's word for who somebody is, which the chat service trusts. */
+/** Makes the token by which the back end tells the chat service who somebody is. */
 export function chatToken(backend: Backend, userId: string, use: TokenUse): string {
   const { clock, switches, tokenGeneration } = backend;
   const exp = Math.floor(clock.now() / 1000) + switches.tokenLifetimeSeconds;
   return createToken({ use, sub: userId, exp, gen: tokenGeneration.access });
 }
 
-/** Whom a token names; null when it is expired, revoked or forged. */
+/** Returns the id of the token's user. Returns null if the token is expired, revoked or forged. */
 export function readChatToken(backend: Backend, token: string, use: TokenUse): string | null {
   const claims = readToken(token);
   if (claims?.use !== use || claims.gen !== backend.tokenGeneration.access) return null;

@@ -76,7 +76,7 @@ export class Clock {
     if (this.frozenAt !== undefined || !next) return;
     clearTimeout(this.timer);
     this.timer = setTimeout(() => this.set(this.now()), Math.max(0, next.at - this.now()));
-    // The app's types, which come along, know a phone's timers: numbers.
+    // The types of React Native also apply here. They say that timers are numbers.
     (this.timer as unknown as NodeJS.Timeout).unref();
   }
 }

@@ -7,7 +7,7 @@ export type Page = {
 
 const encode = (position: number) => Buffer.from(`at:${position}`).toString("base64url");
 
-/** How many items lie before the cursor's own, that one included. */
+/** Returns how many items to skip: all up to the one that the cursor names. */
 export function positionAfter(cursor: string | null | undefined): number {
   const text = Buffer.from(cursor ?? "", "base64url").toString();
   const position = Number(/^at:(\d+)$/.exec(text)?.[1]);

@@ -32,7 +32,7 @@ type Coupon = {
   type: "CREDITS" | "MONETARY" | "PERCENTAGE";
   /** A percentage, or hundredths of the currency unit. */
   value: number;
-  /** Absent on a monetary coupon that is worth its figure in any currency. */
+  /** Absent if the coupon takes off the same figure in every currency. */
   currency?: string;
   about: string;
   startsAt?: string;
@@ -97,12 +97,15 @@ export const COUPONS: readonly Coupon[] = [
   },
 ];
 
-/** A friend's code is worth this, in hundredths of whatever the store's currency is. */
+/** What a friend's code takes off, in hundredths of the store's currency. */
 const REFERRAL_VALUE = 500;
-/** Fewer reviews than this make a store new. */
+/** A store with fewer reviews than this is new. */
 const NEW_STORE_REVIEWS = 5;
 
-/** What counts where nobody gave a code: the discount that the app promises for new stores. */
+/**
+ * The coupon that applies if the customer gives none: the discount that the app promises for new
+ * stores.
+ */
 export const standingCoupon = (store: Store) =>
   store.reviewCount < NEW_STORE_REVIEWS ? "NEWONTARVIK" : null;
 
@@ -122,7 +125,7 @@ export type CouponUse = {
   store: Store;
   source: ReservationSource;
   caller: Caller;
-  /** Whose use it counts as; absent while nobody has said who they are. */
+  /** The account for which the use is counted. Absent until it is known who books. */
   accountId?: string | null;
   subTotal: number;
   days: number;
@@ -183,7 +186,7 @@ export function judgeCoupon(backend: Backend, code: string, use: CouponUse): Cou
   return "VALID";
 }
 
-/** What a valid coupon takes off the price of the bags; fees are never reduced. */
+/** Returns what a valid coupon takes off the price of the bags. Fees are never reduced. */
 export function couponDiscount(backend: Backend, code: string, subTotal: number): number {
   const coupon = findCoupon(backend, code);
   if (!coupon) return 0;
@@ -191,7 +194,10 @@ export function couponDiscount(backend: Backend, code: string, subTotal: number)
   return Math.min(coupon.value, subTotal);
 }
 
-/** Turns a credits coupon into credits; gives "success" or the refusal in lower case. */
+/**
+ * Turns a credits coupon into credits. Returns "success", or the reason for a refusal in lower
+ * case.
+ */
 export function redeemCoupon(backend: Backend, account: Account, code: string): string {
   const coupon = findCoupon(backend, code);
   const refuse = (status: CouponStatus) => status.toLowerCase();
@@ -263,7 +269,7 @@ export function spendCredits(
   grantCredits(backend, account, { ...spending, amount: -spending.amount });
 }
 
-/** Whether the customer ever had a booking that went through. */
+/** Whether the customer has had a booking that didn't fail. */
 export function hasBooked(backend: Backend, accountId: string, before?: string): boolean {
   for (const { id, accountId: owner, status } of backend.reservations.values())
     if (owner === accountId && id !== before && status !== "FAILED" && status !== "TIMED_OUT")

@@ -13,10 +13,10 @@ export const DEMO_PHONE = "+12025550143";
 
 const HOUR_MS = 3_600_000;
 
-/** A traveller with a past: bookings in several states, credits, a card, a code for friends. */
+/** Adds a traveller who has bookings in several states, credits, a card, and a code for friends. */
 export function addDemoAccount(backend: Backend): void {
   const account = createAccount(backend, {
-    // Always the same, so that a restart keeps the app signed in.
+    // The id is always the same, so that the app stays signed in after a restart.
     id: "user_demo",
     email: DEMO_EMAIL,
     emailVerified: true,
@@ -56,7 +56,10 @@ export function addDemoAccount(backend: Backend): void {
   backend.outbox.reverse().sort((a, b) => b.at.localeCompare(a.at));
 }
 
-/** Books and pays two bags for a day out, so many days from today, the day before. */
+/**
+ * Books and pays two bags for one day, `inDays` from today. The booking is made on the day before,
+ * or now if that is still to come.
+ */
 function book(backend: Backend, account: Account, city: City, inDays: number): Reservation | null {
   const { clock, world } = backend;
   const today = DateTime.fromMillis(clock.now(), { zone: city.timezone }).startOf("day");
@@ -71,7 +74,7 @@ function book(backend: Backend, account: Account, city: City, inDays: number): R
         (each.rating ?? 0) >= 4 &&
         judgeStay(each, { ...stay, items: 2, now: clock.date() }) === null,
     );
-    // Hardly any store opens on some holidays: the history is then one booking shorter.
+    // On some holidays, hardly any store is open. Then there is one booking less.
     if (!store) return null;
     const caller = { account, nonce: null, nonces: {}, platform: "android", appName: "customer" };
     const { reservation, stripeIntentSecret } = placeReservation(backend, caller, {

@@ -23,7 +23,7 @@ function book(doors: number) {
   return { backend, clock, reservation, visit };
 }
 
-test("each door has its own life; the stay lasts from the first to the last", () => {
+test("the stay begins with the first drop-off and ends with the last pick-up", () => {
   const { reservation, visit } = book(2);
   const pass = (...args: Parameters<typeof visit>) => {
     const act = visit(...args);
@@ -36,7 +36,7 @@ test("each door has its own life; the stay lasts from the first to the last", ()
   expect(reservation.checkedInAt).toBeTruthy();
   expect(() => visit(0, used)).toThrow("wrong_code");
   pass(1);
-  // Bags behind a door come out again, whatever became of the booking.
+  // People can take out their bags even after the booking was cancelled.
   reservation.status = "CANCELLED";
   pass(0, reservation.lockers[0]!.pickupCode);
   expect(reservation.checkedOutAt).toBeNull();

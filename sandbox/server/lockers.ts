@@ -11,26 +11,29 @@ const SIZES: readonly ProductType[] = [
   "LOCKER_EXTRALARGE",
 ];
 
-/** Also after a cancellation: whose bags lie behind a door gets them back. */
+/**
+ * Whether the doors can still be used. People whose bags are inside get them back even after a
+ * cancellation.
+ */
 const isLive = ({ status, checkedInAt, checkedOutAt }: Reservation) =>
   (status === "CONFIRMED" || Boolean(checkedInAt)) && !checkedOutAt;
 const isInUse = ({ status }: Locker) => status === "NEW" || status === "CHECKED_IN";
 
-/** The bags are in: the stay begins with the first door. */
+/** Notes that the bags are behind this door. The stay begins with the first door. */
 function store(backend: Backend, reservation: Reservation, door: Locker): void {
   if (!reservation.checkedInAt) checkIn(backend, reservation, "CUSTOMER", [door]);
   door.status = "CHECKED_IN";
   backend.onChange(reservation.id);
 }
 
-/** The bags are out: the stay ends with the last door. */
+/** Notes that the bags were taken out. The stay ends with the last door. */
 function empty(backend: Backend, reservation: Reservation, door: Locker): void {
   door.status = "CHECKED_OUT";
   if (reservation.lockers.some(isInUse)) backend.onChange(reservation.id);
   else checkOut(backend, reservation);
 }
 
-/** The back end opens a door itself, which then needs no code. */
+/** Opens a door from the app, without a code. */
 export function openByPress(
   backend: Backend,
   reservation: Reservation,
@@ -41,7 +44,7 @@ export function openByPress(
   if (!door || !isLive(reservation) || !isInUse(door)) throw new Refusal("door_not_booked");
   if (purpose === "pick-up" && door.status === "NEW") throw new Refusal("door_is_empty");
   const isOver = Date.parse(reservation.checkOutDate) < backend.clock.now();
-  // Who is late may take the bags, and no longer leave them.
+  // People who are late may take out their bags, but not leave any.
   if (purpose === "drop-off" && door.status === "CHECKED_IN" && isOver)
     throw new Refusal("reservation_is_over");
   if (backend.switches.lockerDoors === "stuck") throw new Refusal("door_stuck");
@@ -50,7 +53,7 @@ export function openByPress(
   else if (door.status === "NEW") store(backend, reservation, door);
 }
 
-/** What the locker knows of a drop-off; the makers without a time limit can't be asked. */
+/** Returns what the locker knows about a drop-off. Lockers without a time limit can't be asked. */
 export function askLocker(reservation: Reservation, externalId: string | null | undefined) {
   if (reservation.store.dopuTimeout === null) throw new Refusal("not_implemented");
   const door = reservation.lockers.find((each) => each.externalReservationId === externalId);
@@ -58,7 +61,7 @@ export function askLocker(reservation: Reservation, externalId: string | null | 
   return reservation.status === "CANCELLED" ? "CANCELLED" : door.status;
 }
 
-/** Another door at the same price, with codes of its own; the smaller one is free again. */
+/** Books a larger door at the same price, with new codes. The smaller one becomes free. */
 export function changeToLarger(
   backend: Backend,
   reservation: Reservation,
@@ -80,7 +83,7 @@ export function changeToLarger(
   backend.onChange(reservation.id);
 }
 
-/** What somebody does in front of the doors. */
+/** What somebody does at the locker, on the sandbox's page for it. */
 export type LockerRequest = { store?: string; code?: string; door?: string; action?: string };
 
 export function serveLocker(backend: Backend, request: LockerRequest): void {
@@ -125,7 +128,7 @@ type DoorOfBooking = { reservation: Reservation; door: Locker };
 function timeOut(backend: Backend, { reservation, door }: DoorOfBooking, visit: Locker["visit"]) {
   if (door.visit !== visit) return;
   door.visit = null;
-  // With bags inside, the door only shuts again.
+  // If there are bags inside, the door only closes again.
   if (!visit?.isPickup) {
     door.status = "CANCELLED";
     if (!reservation.lockers.some(isInUse)) cancelReservation(backend, reservation, "OTHER");
@@ -133,7 +136,7 @@ function timeOut(backend: Backend, { reservation, door }: DoorOfBooking, visit: 
   backend.onChange(reservation.id);
 }
 
-/** Those that are booked at a site and still in use. */
+/** Returns the doors at a site that are booked and still in use. */
 export const doorsAt = (backend: Backend, siteId: string | null | undefined): DoorOfBooking[] =>
   [...backend.reservations.values()]
     .filter((reservation) => reservation.store.id === siteId && isLive(reservation))

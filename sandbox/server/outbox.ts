@@ -8,11 +8,11 @@ export function send(
   backend.outbox.unshift({ code: null, link: null, at, ...message });
 }
 
-/** Opens the booking for whoever holds the mail: the nonce is the guest's key to it. */
+/** Makes the link in mails that opens a booking. The nonce in it lets guests change theirs. */
 export const reservationLink = (backend: Backend, { id, nonce }: Reservation) =>
   `${backend.appUrl}/s/confirmation/${id}?reservationNonce=${nonce}`;
 
-/** Asks how it was, with a key that lets the mail's reader tip without signing in. */
+/** Asks for a review. The token in the mail lets its reader tip without signing in. */
 export function askForReview(backend: Backend, reservation: Reservation): void {
   const to = reservation.confirmationEmailSentTo;
   const { id: reservationId, reviewToken: token, store } = reservation;

@@ -1,7 +1,7 @@
 import { Refusal } from "./refusal";
 import type { Backend } from "./types";
 
-/** What PayPal hands out when a customer agrees; it is good for one use. */
+/** Makes the nonce that PayPal returns when a customer agrees to pay. It can be used once. */
 export function approvePaypal({ paypalNonces, random }: Backend): { nonce: string } {
   const nonce = `paypal_${random.text(20)}`;
   paypalNonces.set(nonce, "open");

@@ -21,11 +21,11 @@ import type {
 
 export type StayRequest = {
   storeId?: string | null;
-  /** Wall-clock texts of the store, or texts with an offset. */
+  /** Times on the store's clock, or with an offset. */
   checkIn?: string | null;
   checkOut?: string | null;
   products?: readonly Item[] | null;
-  /** Counts as standard bags when no products are given. */
+  /** The number of standard bags. Only used if there are no `products`. */
   bags?: number | null;
   couponCode?: string | null;
   useCredits?: boolean | null;
@@ -66,7 +66,7 @@ export function findStore(backend: Backend, id: string | null | undefined): Stor
   return store;
 }
 
-/** A time in the store's own zone, whichever way it was written. */
+/** Reads a time, and returns it in the store's time zone. */
 export function inStoreZone(store: Store, text: string | null | undefined): DateTime {
   const time = DateTime.fromISO(text ?? "", { zone: store.city.timezone });
   if (!time.isValid) throw new Refusal("invalid_dates");
@@ -75,13 +75,16 @@ export function inStoreZone(store: Store, text: string | null | undefined): Date
 
 export const toText = (time: DateTime) => time.toISO({ suppressMilliseconds: true }) ?? "";
 
-/** A day is every 24 hours begun: the app says "per day" of shops and "24h" of kiosks and lockers. */
+/**
+ * Counts each 24 hours that have begun. The app says "per day" for shops, and "24h" for kiosks and
+ * lockers.
+ */
 export const countDays = (checkIn: DateTime, checkOut: DateTime) =>
   Math.max(1, Math.ceil(checkOut.diff(checkIn, "days").days));
 
 type TakenItems = Partial<Record<ProductType, number>>;
 
-/** Items of each type that other bookings keep in the store during the stay. */
+/** Counts the items of each type that other bookings keep in the store during the stay. */
 function takenDuring(
   backend: Backend,
   storeId: string,
@@ -110,7 +113,7 @@ export const itemsBooked = (...stay: Parameters<typeof takenDuring>) =>
 export const holdsSpace = ({ status, checkedOutAt }: Reservation) =>
   (status === "CONFIRMED" || status === "PROCESSING") && !checkedOutAt;
 
-/** The fee per item: about a third of its price, in steps of 10 hundredths. */
+/** Returns the fee for an item: about a third of its price, in steps of 10 hundredths. */
 const feeFor = (price: number) => Math.round((price * 0.3) / 10) * 10;
 
 export function quoteStay(
@@ -119,7 +122,7 @@ export function quoteStay(
   request: StayRequest,
   options: {
     accountId?: string;
-    /** The booking being changed: its own bags don't count against the store's room. */
+    /** The booking that is being changed. Its own bags take up no extra room. */
     editing?: Reservation;
   } = {},
 ): Quote {
@@ -147,11 +150,11 @@ export function quoteStay(
     checkOut: toText(checkOut),
     items: bags,
     booked: countOf(taken),
-    // A stay that has begun may still be prolonged.
+    // A stay that has already begun can still be made longer.
     now: new Date(editing ? Math.min(now, checkIn.toMillis()) : now),
   });
   if (refusal) throw new Refusal(refusal);
-  // A free small door is no room for what needs a large one.
+  // Check each size on its own: a free small door is of no use for large bags.
   for (const { type, quantity } of items) {
     const doors = store.compartments[type];
     if (doors !== undefined && quantity + (taken[type] ?? 0) > doors)

@@ -17,7 +17,7 @@ export function toReservationRecord(backend: Backend, reservation: Reservation) 
     customQrCode: reservation.customQrCode ?? null,
     bagPictures: bagPicturesOf(backend, reservation),
     store: toStorageSpot({ store, distance: null, displayStatus: "OPEN" }),
-    // The profile only: an id that opens a shared booking must not open the account.
+    // Return only the profile. People who open a shared booking mustn't get into the account.
     user: account?.registrationCompleted ? toProfile(account) : toGuest(contact, userId),
   };
 }
@@ -61,7 +61,7 @@ const isAfter = (date: string, limit: string | null | undefined) =>
 const isBefore = (date: string, limit: string | null | undefined) =>
   !limit || Date.parse(date) < Date.parse(limit);
 
-/** The schema's `User`, for the customer's own eyes. */
+/** Makes the schema's `User`. Only the customers themselves may get it. */
 export function toUserRecord(backend: Backend, account: Account) {
   const balances = new Map<string, number>();
   for (const { currency, amount } of account.credits)

@@ -1,4 +1,4 @@
-/** A request turned down; the code is what the app reads as the first error's message. */
+/** The back end refuses a request. The app gets the code as the message of the first error. */
 export class Refusal extends Error {
   constructor(readonly code: string) {
     super(code);

@@ -40,7 +40,7 @@ it("asks for a review when the bags are back, and shows it among the store's", (
   expect(() => completeReview(backend, { id: "none", rating: 5 })).toThrow("review_not_found");
 });
 
-it("thanks once for words that help a store", () => {
+it("rewards a review that helps a store, once", () => {
   const { backend, reservation, reviewId } = play("to-review");
   const write = (feedback: string, rating = 2) =>
     completeReview(backend, { id: reviewId, rating, feedback }).creditsTransaction;
@@ -51,7 +51,7 @@ it("thanks once for words that help a store", () => {
   expect(creditsIn(account, "EUR")).toBe(300);
 });
 
-it("charges one tip for a booking, from the guest or out of the mail", () => {
+it("charges only one tip for a booking, from the guest or through the mail", () => {
   const { backend, reservation, tip, tips } = play("to-review");
   expect(() => tip(300)).toThrow("unauthorized");
   expect(() => tip(0, stranger, reservation.reviewToken)).toThrow("invalid_amount");

@@ -6,7 +6,7 @@ import { Refusal } from "./refusal";
 import { changeableReservation, readReservation } from "./reservations";
 import type { Backend, Caller, Reservation } from "./types";
 
-/** Thanks for words that help a store to do better, in hundredths. */
+/** The reward for a review that helps a store to do better, in hundredths. */
 const FEEDBACK_REWARD = 300;
 
 export type ReviewInput = {
@@ -16,7 +16,7 @@ export type ReviewInput = {
   reasons?: readonly (string | null)[] | null;
 };
 
-/** The review's id is enough: a star in a mail is tapped on any device. */
+/** Completes a review. Its id is enough, because people open the link in the mail on any device. */
 export function completeReview(backend: Backend, input: ReviewInput) {
   const reservation = [...backend.reservations.values()].find(
     ({ review }) => review && review.id === input.id,
@@ -28,7 +28,7 @@ export function completeReview(backend: Backend, input: ReviewInput) {
   Object.assign(review, {
     rating,
     completedAt: backend.clock.date().toISOString(),
-    // What isn't sent stays as it was.
+    // Fields that aren't sent stay as they are.
     ...(feedback !== undefined && { feedback: feedback?.trim() || null }),
     ...(reasons !== undefined && { reasons: [...(reasons ?? [])] }),
   });
@@ -48,7 +48,7 @@ function reward(backend: Backend, reservation: Reservation) {
   return credits;
 }
 
-/** Newest first, as a store shows them. */
+/** Returns the reviews that customers have written here, newest first. */
 export function customerReviewsOf(backend: Backend, storeId: string): StoreReview[] {
   return [...backend.reservations.values()]
     .flatMap(({ review, store, contact }) =>
@@ -79,7 +79,7 @@ export type TipInput = {
   token?: string | null;
 };
 
-/** One tip for each booking, from whatever device. */
+/** Charges a tip. Each booking can have only one. */
 export function tipReservation(backend: Backend, caller: Caller, input: TipInput): string {
   const { reservationId, amount, token } = input;
   const found = readReservation(backend, reservationId);

@@ -11,13 +11,13 @@ import type { Backend, Reservation } from "./types";
 type Sample = {
   about: string;
   isAt: (store: Store) => boolean;
-  /** Locker doors; two, unless it says otherwise. */
+  /** The number of locker doors, 2 if absent. */
   doors?: number;
   /** The customer has yet to pay at the counter. */
   isUnpaid?: boolean;
-  /** The link's reader may tip, as out of the mail that asks for a review. */
+  /** Whether the link contains the token that lets its reader tip, like the one in the mail. */
   canTip?: boolean;
-  /** Placed, and then nothing more was heard. */
+  /** Whether the booking was placed but never paid or confirmed. */
   isOpen?: boolean;
   then?: (backend: Backend, reservation: Reservation) => void;
 };
@@ -30,7 +30,7 @@ const opensByPress = ({ checkInMethod }: Store) => checkInMethod === "LOCKER_APP
 const isAuto = ({ type, checkInMethod }: Store) =>
   checkInMethod === "AUTO" && type !== "The UPS Store";
 
-/** As if the bags had come and gone within the last hours. */
+/** Lets the bags be handed in and picked up. */
 const stay = (backend: Backend, reservation: Reservation) => {
   checkIn(backend, reservation);
   checkOut(backend, reservation);
@@ -43,7 +43,7 @@ const become =
 const makeFree: Sample["then"] = (_, reservation) =>
   void Object.assign(reservation, { amount: 0, subTotal: 0, serviceFee: 0, payments: [] });
 
-/** One for each face that a booking's page can show. */
+/** A sample for each state that a booking's page can show. */
 export const SAMPLES = {
   "drop-off": { about: "To hand in, with QR code and PIN", isAt: isCounter },
   "pick-up": { about: "Handed in, to pick up", isAt: isCounter, then: checkIn },
@@ -133,8 +133,8 @@ export const SAMPLES = {
 export type SampleName = keyof typeof SAMPLES;
 
 /**
- * A new booking of that kind, which a guest has just made, or the account with that address; its
- * link opens it as that guest.
+ * Makes a new booking of this kind, for the account with the given address, or else for a guest.
+ * The link opens it with the nonce.
  */
 export function addSample(backend: Backend, name: string, email?: string | null) {
   if (!Object.hasOwn(SAMPLES, name)) throw new Refusal("There is no such sample.");
@@ -183,7 +183,7 @@ export function addSample(backend: Backend, name: string, email?: string | null)
   return { id, nonce, link: sample.canTip ? `${link}&token=${reviewToken}` : link };
 }
 
-/** The soonest four hours that a fitting store takes. */
+/** Finds the next four hours that a suitable store accepts. */
 function findStay(backend: Backend, { isAt }: Sample) {
   const { world, clock } = backend;
   const stores = world.stores.filter(isAt);

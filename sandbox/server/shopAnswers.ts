@@ -1,6 +1,6 @@
 type Texts = Readonly<Record<string, string>>;
 
-/** What shops say by themselves, in turn, by language. */
+/** The automatic answers of shops, by language. They are sent in turn. */
 const ANSWERS: readonly Texts[] = [
   {
     en: "Of course, no problem. See you later!",
@@ -48,6 +48,6 @@ export function shopAnswer(turn: number, language: string): { text: string; tran
   return { text: translations[language] ?? translations.en ?? "", translations };
 }
 
-/** Nobody translates here: the text itself, marked with the language that it should be in. */
+/** There is no real translation here. The text stays, with the language in front of it. */
 export const translate = (text: string, languages: readonly string[]): Texts =>
   Object.fromEntries(languages.map((language) => [language, `[${language}] ${text}`]));

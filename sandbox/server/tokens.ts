@@ -1,6 +1,6 @@
 import { createHmac, timingSafeEqual } from "node:crypto";
 
-// Fixed, so that a signed-in app stays signed in when the sandbox restarts.
+// The secret never changes, so that apps stay signed in when the sandbox restarts.
 const SECRET = "sandbox";
 
 const encode = (value: unknown) => Buffer.from(JSON.stringify(value)).toString("base64url");
@@ -11,7 +11,7 @@ export function createToken(claims: Record<string, unknown>): string {
   return `${text}.${sign(text)}`;
 }
 
-/** The claims of a token signed here, or null. */
+/** Returns the claims of a token that was signed here, or else null. */
 export function readToken(token: string): Record<string, unknown> | null {
   const [head, body, signature] = token.split(".");
   if (!head || !body || !signature) return null;
@@ -21,7 +21,7 @@ export function readToken(token: string): Record<string, unknown> | null {
   return decodeClaims(token);
 }
 
-/** The claims of any token, whoever signed it, or null. */
+/** Reads the claims of any token without checking its signature. Returns null if that fails. */
 export function decodeClaims(token: string): Record<string, unknown> | null {
   try {
     const claims: unknown = JSON.parse(

@@ -29,7 +29,7 @@ export type Account = {
   firstName: string;
   lastName: string;
   locale: string | null;
-  /** False for an account that only stems from a guest's booking. */
+  /** False if the account exists only because a guest has booked with its address. */
   registrationCompleted: boolean;
   allowsMarketing: boolean;
   cards: Card[];
@@ -50,7 +50,7 @@ export type Contact = {
   locale: string | null;
 };
 
-/** Who asks: what a request's headers say. */
+/** The sender of a request, as its headers say. */
 export type Caller = {
   account: Account | null;
   nonce: string | null;
@@ -80,7 +80,7 @@ export type PricedItem = Item & { price: number; serviceFee: number; subTotal: n
 export type Payment = {
   id: string;
   status: "pending" | "succeeded";
-  /** What is still paid, refunds taken off. */
+  /** What was paid, without what was refunded. */
   amount: number;
   currency: string;
   usdExchangeRate: number;
@@ -135,7 +135,7 @@ export type Reservation = {
   isFirstReservation: boolean;
   /** A text that the booking's QR code holds in place of the counter's address. */
   customQrCode?: string | null;
-  /** Empty until it is completed. */
+  /** Its fields are empty until the customer has written it. */
   review: {
     id: string;
     rating: number | null;
@@ -187,12 +187,15 @@ export type Intent =
       reservationId: string;
       amount: number;
       status: "cancelled" | "open" | "succeeded";
-      /** Placed at a store's tablet: only a card held to the reader can pay it. */
+      /**
+       * Whether the booking was made at a store's tablet. Then it can only be paid with a card at
+       * the reader.
+       */
       isForReader: boolean;
     }
   | { kind: "setup"; accountId: string; status: "open" | "succeeded" };
 
-/** Money that really moved: what a card statement would show. */
+/** Money that has really moved, as a card statement would show it. */
 export type LedgerEntry = Money & {
   id: string;
   at: string;
@@ -214,7 +217,7 @@ export type Message = {
   at: string;
 };
 
-/** What customers have sent to the maker's team. */
+/** What customers have sent to the operator's team. */
 export type Received = {
   kind: "cash-report" | "proof-picture";
   reservationId: string;
@@ -222,19 +225,19 @@ export type Received = {
   at: string;
 };
 
-/** What lies with the file CDN. */
+/** A file that was uploaded to the file CDN. */
 export type StoredFile = { name: string; type: string; content: Buffer };
 
 export type BagPicture = {
   id: string;
   reservationId: string;
-  /** Of the file. */
+  /** The id of the file. */
   externalId: string;
   type: string | null;
   subType: string | null;
 };
 
-/** With the support team. */
+/** A conversation with the support team. */
 export type Conversation = { id: string; reservationId: string; reason: string };
 
 export type ChatMember = { id: string; name: string };
@@ -243,7 +246,7 @@ export type ChatFile = { url: string; name: string; type: string; size: number }
 
 export type ChatMessage = {
   id: number;
-  /** The sender's own name for it, the same for every attempt to send it. */
+  /** The id that the sender gives the message. It is the same for each attempt to send it. */
   requestId: string;
   senderId: string;
   /** Milliseconds, as all times of a chat. */
@@ -256,7 +259,7 @@ export type ChatMessage = {
   translations: Readonly<Record<string, string>>;
 };
 
-/** Between a shop and those who have written to it about one booking. */
+/** A chat about one booking, between a shop and those who have written to it. */
 export type Chat = {
   url: string;
   reservationId: string;
@@ -272,23 +275,26 @@ export type ChatEvent =
   { kind: "closed" } | { kind: "edited" | "posted" | "removed"; message: ChatMessage };
 
 export type Switches = {
-  /** Bookings stay "PROCESSING" after they are paid; switching it off lets them go on. */
+  /** Bookings stay "PROCESSING" after they are paid, until this is switched off. */
   keepProcessing: boolean;
-  /** Reads after the payment that still find the booking processing. */
+  /** How many more times a paid booking is read as still processing. */
   processingReads: number;
   /** Milliseconds from the payment to the confirmation. */
   confirmAfterMs: number;
   /** The next card is refused with this decline code. */
   declineNextCard: string | null;
-  /** A refused card leaves its booking's payment open for another one, and so the booking. */
+  /** If a card is refused, the booking stays, and can be paid with another card. */
   keepRefusedOpen: boolean;
-  /** An unpaid booking refuses its customer's next one at the same store, instead of ending. */
+  /**
+   * While a booking is unpaid, its customer can't book again at the same store. Otherwise, the
+   * unpaid one ends.
+   */
   keepUnpaidBooking: boolean;
-  /** PayPal refuses the next booking's payment, for this reason; nothing is taken. */
+  /** PayPal refuses to pay the next booking, for this reason. No money is taken. */
   declineNextPaypal: string | null;
-  /** The next booking fails after its payment, with this reason; the money goes back. */
+  /** The next booking fails after its payment, for this reason. The money is refunded. */
   failNextBooking: string | null;
-  /** Every price takes this long. */
+  /** How long each request for a price takes, in milliseconds. */
   slowQuotesMs: number;
   tokenLifetimeSeconds: number;
   /** The card reader beside a store's tablet. */
@@ -296,15 +302,15 @@ export type Switches = {
   /** How full its battery is, in per cent. */
   readerBattery: number;
   /**
-   * What a locker's door does when the back end is to open it: "stuck", it is refused and stays as
-   * it was; "pretends", it answers like an open one and stays shut.
+   * What happens when the back end opens a locker's door. "stuck": the request is refused.
+   * "pretends": the request succeeds, but the door stays shut.
    */
   lockerDoors: "open" | "pretends" | "stuck";
-  /** The next card is charged, but the tablet never hears of it. */
+  /** The next card at the reader is charged, but the tablet gets no answer. */
   loseReaderAnswer: boolean;
   /** Whether, and when, shops answer a message by themselves. */
   shopAnswers: "late" | "never" | "soon";
-  /** The next message arrives, but its sender's line breaks before the acknowledgement. */
+  /** The next message arrives, but the sender's connection breaks before it is acknowledged. */
   loseChatAnswer: boolean;
 };
 
@@ -319,9 +325,9 @@ export type Backend = {
   codesSent: number;
   /** Tokens of an earlier generation are refused. */
   tokenGeneration: { access: number; refresh: number };
-  /** Until when each may be used once more. */
+  /** Until when each used refresh token still works. */
   usedRefreshTokens: Map<string, number>;
-  /** Those that PayPal has handed out, and whether each may still be used. */
+  /** The nonces from PayPal, and whether each can still be used. */
   paypalNonces: Map<string, "open" | "used">;
   reservations: Map<string, Reservation>;
   intents: Map<string, Intent>;

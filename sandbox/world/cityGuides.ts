@@ -1,8 +1,8 @@
 /**
- * The real side of the world: sights, stations and districts with their positions, and the
- * streets around them on which shops stand. A place without streets has no shops.
+ * The real places of the world: sights, stations and districts with their positions, and the
+ * streets around them, in which the made-up shops are. A place without streets has no shops.
  *
- * One place a line: name | Japanese name | kind | latitude,longitude | postal code | streets
+ * Each line is a place: name | Japanese name | kind | latitude,longitude | postal code | streets
  */
 export type PlaceKind =
   | "airport"
@@ -26,7 +26,10 @@ export type CityGuide = {
   country: string;
   timezone: string;
   currency: string;
-  /** What a bag costs a day, in hundredths: from, to, and the step prices come in. */
+  /**
+   * The price of a bag for a day, in hundredths: the lowest, the highest, and the step between
+   * prices.
+   */
   prices: [from: number, to: number, step: number];
   locale: string;
   numberFirst: boolean;

@@ -12,7 +12,7 @@ test("the same seed gives the same stores, another seed gives others", () => {
   expect(createWorld({ seed: 8, today }).stores[0]).not.toEqual(world.stores[0]);
 });
 
-test("a date keeps its hours when the year moves on", () => {
+test("the hours on a date stay the same when the world begins later", () => {
   const april = (stores: readonly Store[]) =>
     stores.map((store) =>
       store.openingHourExceptions.filter(({ startDate }) => startDate.startsWith("2027-04")),
@@ -24,7 +24,7 @@ test("a date keeps its hours when the year moves on", () => {
   expect(april(nextMonth.stores)).toEqual(april(world.stores));
 });
 
-test("every city has the stores that need care", () => {
+test("every city has all unusual kinds of stores", () => {
   const { cities, stores } = createWorld({ seed: 1, today });
   const kinds: Record<string, (store: Store) => boolean> = {
     locker: (store) => store.type === "Locker",
@@ -48,7 +48,7 @@ test("every city has the stores that need care", () => {
   expect(missing).toEqual([]);
 });
 
-test("thousands of stores have ids of their own, prices, and ground under them", () => {
+test("thousands of stores have unique ids, prices, and places where a shop can be", () => {
   const { storeById, stores } = createWorld({ seed: 1, storeCount: 5_000, today });
   const isOdd = ({ city, coordinates, lowestPrice, products }: Store) =>
     products.length === 0 ||

@@ -22,8 +22,8 @@ type Settings = {
   seed: number;
   storeCount?: number;
   /**
-   * "yyyy-MM-dd": holidays and special hours are laid over the year from this month on. The
-   * stores themselves, and what happens on a given date, don't depend on it.
+   * A date such as "2027-03-01". Holidays and special hours are made for the year from its month
+   * on. The stores themselves, and the hours on a given date, don't depend on it.
    */
   today?: string;
 };
@@ -79,7 +79,10 @@ function createCity(guide: CityGuide, period: Period): City {
   };
 }
 
-/** What sets some stores apart; which ones is fixed, so that every city has each kind. */
+/**
+ * Returns what is unusual about a store. This depends only on its number, so that every city has
+ * each kind.
+ */
 function traitsOf(number: number) {
   const isLocker = number % 9 === 4;
   return {
@@ -98,7 +101,7 @@ function traitsOf(number: number) {
   };
 }
 
-/** So that every city shows the unusual weeks among its first shops. */
+/** The first shops of each city have these unusual opening hours, so that they are easy to find. */
 const featuredWeeks: Record<number, WeekName> = {
   2: "allDay",
   3: "quarterPast",
@@ -256,7 +259,10 @@ function createStore(
   };
 }
 
-/** Guests pay no fee on a stay that begins with free days; of each city's hotels one takes it. */
+/**
+ * The terms of a partner hotel. Its guests pay no fee if the stay begins with free days, except at
+ * one hotel in each city.
+ */
 const hotelTerms = (number: number, freeDays: number): Store["partnershipInfo"] => {
   const keepsFee = number % 36 === 26;
   return { partnership: "HOTEL", freeDays: keepsFee ? 1 : freeDays, keepsFee };
@@ -269,7 +275,7 @@ function nicknameOf(place: Place, street: string, style: number): { en: string; 
 }
 
 function addressLine(guide: CityGuide, street: string, number: number, dice: Dice): string {
-  // Tokyo names blocks, not streets.
+  // In Tokyo, blocks have names, and streets have none.
   if (guide.country === "JP") {
     return `${dice.between(1, 5)}-${dice.between(1, 28)}-${dice.between(1, 15)} ${street}`;
   }
@@ -277,7 +283,7 @@ function addressLine(guide: CityGuide, street: string, number: number, dice: Dic
 }
 
 function positionNear(dice: Dice, centre: Coordinates, number: number): Coordinates {
-  // The more shops a city has, the farther they spread.
+  // A city with more shops spreads over a larger area.
   const reach = Math.min(1_500, 260 + number * 3);
   let position = centre;
   for (let attempt = 0; attempt < 12; attempt++) {
@@ -313,10 +319,10 @@ function bagProducts(dice: Dice, guide: CityGuide, onlyOneSize: boolean): StoreP
   return dice.chance(0.75) ? [...products, product("BAG_ODDSIZE", 1.5)] : products;
 }
 
-/** In seconds; one maker's doors wait for as long as it takes. */
+/** How long a locker waits until the customer confirms, in seconds. One kind has no limit. */
 const lockerLimit = (number: number) => (number % 54 === 22 ? 90 : number % 54 === 31 ? null : 120);
 
-/** Sizes as two makers of lockers build them, in centimetres. */
+/** The sizes of two kinds of lockers, in centimetres. */
 const lockerSizes: [ProductType, number, string[]][] = [
   ["LOCKER_SMALL", 0.8, ["16x44x52", "19x41x67"]],
   ["LOCKER_MEDIUM", 1.2, ["37x44x61", "38x41x67"]],
@@ -393,7 +399,10 @@ function tagsOf(
 const nextDay = (date: string, days: number) =>
   new Date(Date.parse(`${date}T00:00Z`) + days * 86_400_000).toISOString().slice(0, 10);
 
-/** Thrown anew for each holiday and month, so that a date keeps its hours as the year moves on. */
+/**
+ * Chooses the special hours for each holiday and month on their own. So a date keeps its hours,
+ * whenever the world begins.
+ */
 function exceptionsOf(
   id: string,
   seed: number,

@@ -1,7 +1,7 @@
 export type Dice = {
-  /** From 0 up to, not including, 1. */
+  /** A number from 0 up to, but not including, 1. */
   roll(): number;
-  /** A whole number, both ends included. */
+  /** A whole number from `lowest` to `highest`, both included. */
   between(lowest: number, highest: number): number;
   chance(probability: number): boolean;
   pick<Item>(items: readonly Item[]): Item;
@@ -19,7 +19,7 @@ function hash(text: string): number {
   return (value ^ (value >>> 13)) >>> 0;
 }
 
-/** The same text throws the same numbers. */
+/** The same seed always gives the same numbers. */
 export function createDice(seed: string): Dice {
   let state = hash(seed);
   const roll = () => {

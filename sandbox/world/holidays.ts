@@ -1,6 +1,9 @@
 import type { Holiday } from "./types";
 
-/** "MM-DD", days after Easter Sunday ("easter+1"), or the n-th weekday of a month ("11-4-thu"). */
+/**
+ * Each key is a date ("01-31"), a number of days after Easter Sunday ("easter+1"), or a certain
+ * weekday of a month ("11-4-thu" is the fourth Thursday in November).
+ */
 const holidaysOf: Record<string, Record<string, string>> = {
   GB: {
     "01-01": "New Year's Day",
@@ -102,7 +105,7 @@ const weekdays = ["sun", "mon", "tue", "wed", "thu", "fri", "sat"];
 const isoDate = (year: number, month: number, day: number) =>
   new Date(Date.UTC(year, month - 1, day)).toISOString().slice(0, 10);
 
-/** The Gregorian computus. */
+/** Returns the date of Easter Sunday, moved by `shift` days. */
 function easter(year: number, shift: number): string {
   const golden = year % 19;
   const century = Math.floor(year / 100);
@@ -124,7 +127,7 @@ function dateOf(rule: string, year: number): string {
   return isoDate(year, month, 1 + ((weekday - firstWeekday + 7) % 7) + (day - 1) * 7);
 }
 
-/** The country's holidays from one date to another, both "yyyy-MM-dd" and included. */
+/** Returns the country's holidays between two dates such as "2027-03-01", both included. */
 export function holidaysBetween(country: string, from: string, to: string): Holiday[] {
   const years = [];
   for (let year = Number(from.slice(0, 4)); year <= Number(to.slice(0, 4)); year++)

@@ -1,6 +1,9 @@
 import { readFileSync } from "node:fs";
 
-/** Positions on the web map's square: 0 to 1 from west to east and from north to south. */
+/**
+ * A position on the web map, which is a square: from 0 in the west to 1 in the east, and from 0 in
+ * the north to 1 in the south.
+ */
 export type Point = readonly [x: number, y: number];
 export type Ring = Point[];
 
@@ -15,7 +18,7 @@ type Topology = {
   objects: { land: { geometries: { arcs: number[][][] }[] } };
 };
 
-/** All coasts of the world, as rings that an even-odd filling turns into land. */
+/** Reads all coasts of the world, as rings. Filled by the even-odd rule, they show the land. */
 function readWorld(): Ring[] {
   const file = require.resolve("world-atlas/land-10m.json");
   const { arcs, objects, transform } = JSON.parse(readFileSync(file, "utf8")) as Topology;
@@ -31,7 +34,7 @@ function readWorld(): Ring[] {
   const polygons = objects.land.geometries.flatMap((geometry) => geometry.arcs);
   return polygons.flat().map((ring) =>
     ring.flatMap((index) => {
-      // A negative index is the arc with that complement, walked backwards.
+      // A negative index means the line with the index `~index`, backwards.
       const line = lines[index < 0 ? ~index : index] ?? [];
       return (index < 0 ? [...line].reverse() : line).slice(0, -1);
     }),
@@ -58,10 +61,13 @@ function clip(ring: Ring, axis: 0 | 1, limit: number, side: 1 | -1): Ring {
   return kept;
 }
 
-/** The coasts are drawn for a small map: seen near, their corners need rounding. */
+/** From this zoom on, corners are rounded: the coasts were drawn for a smaller map. */
 const ROUNDED_AT = 10;
 
-/** Cuts a ring's corners, but not those that clipping made: tiles must go on fitting. */
+/**
+ * Rounds a ring's corners, except for those at the edge of a tile. Otherwise tiles wouldn't fit
+ * together.
+ */
 function roundCorners(ring: Ring, isClipped: (point: Point) => boolean): Ring {
   return ring.flatMap((point, index) => {
     const before = ring[(index + ring.length - 1) % ring.length];
@@ -78,7 +84,10 @@ function roundCorners(ring: Ring, isClipped: (point: Point) => boolean): Ring {
 const CACHE_SIZE = 4_000;
 const cache = new Map<string, Ring[]>();
 
-/** The land in a map tile and a little around it; cut from the tile above it, which is kept. */
+/**
+ * Returns the land in a map tile and a little around it. It is cut out of the land of the next
+ * larger tile, and kept.
+ */
 export function landIn(z: number, x: number, y: number): Ring[] {
   const key = `${z}/${x}/${y}`;
   const known = cache.get(key);

@@ -30,7 +30,7 @@ const firstZooms: Partial<Record<PlaceKind, number>> = {
   park: 14,
 };
 
-/** The more important first: they keep their place when two don't fit. */
+/** More important labels come first. If two overlap, the first one is shown. */
 const labels: Label[] = [
   ...TOWNS.map((town) => ({
     text: town.name,
@@ -66,7 +66,10 @@ function boxOf({ text, style }: Label, x: number, y: number): Box {
 
 const boxesByZoom = new Map<number, Box[]>();
 
-/** Laid out for the whole world at once: a label that crosses a border must be on both tiles. */
+/**
+ * Places the labels for the whole world at once, because a label that crosses a border has to be on
+ * both tiles.
+ */
 function boxesAt(zoom: number): Box[] {
   const known = boxesByZoom.get(zoom);
   if (known) return known;

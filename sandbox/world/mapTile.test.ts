@@ -5,7 +5,7 @@ const lines = (svg: string) =>
     match.slice(1).map(Number),
   );
 
-/** Where streets cross a vertical line, from north to south. */
+/** Returns where streets cross a vertical line, from north to south. */
 const crossings = (svg: string, border: number) =>
   lines(svg)
     .filter(([x1 = 0, , x2 = 0]) => (x1 - border) * (x2 - border) < 0)
@@ -17,7 +17,7 @@ test.each([
   ["London", 15, 16_370, 10_896],
   ["Rome", 13, 4_380, 3_043],
   ["New York", 11, 602, 769],
-])("streets go on over the border of two tiles in %s", (_, z, x, y) => {
+])("streets continue from one tile to the next in %s", (_, z, x, y) => {
   const left = crossings(tile(z, x, y), 256);
   const right = crossings(tile(z, x + 1, y), 0);
 

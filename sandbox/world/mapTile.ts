@@ -17,7 +17,7 @@ const colors = {
   highwayEdge: "#e3c678",
 };
 
-/** A tile's place: its column and row, and the share of the map that it covers. */
+/** The place of a tile: its zoom, column and row, and which part of the map's width it covers. */
 type Frame = { z: number; x: number; y: number; size: number; towns: Town[] };
 
 const round = (value: number) => Math.round(value * 10) / 10;
@@ -28,7 +28,7 @@ const inPixels = ({ x, y, size }: Frame, point: Point) =>
 const polygon = (frame: Frame, points: Point[]) =>
   `M${points.map((point) => inPixels(frame, point).join(" ")).join("L")}Z`;
 
-/** 0 to 1, the same for the same crossing on every tile. */
+/** Returns a number from 0 to 1, which is always the same for a crossing, on every tile. */
 function luck(column: number, row: number, salt: number): number {
   let value = Math.imul(column, 0x27d4eb2d) ^ Math.imul(row, 0x165667b1) ^ (salt * 977);
   value = Math.imul(value ^ (value >>> 15), 0x85ebca6b);
@@ -37,9 +37,9 @@ function luck(column: number, row: number, salt: number): number {
 }
 
 /**
- * All ways follow one grid around the world, about a hundred metres wide, that is bent in waves
- * of several lengths. Every fourth line of it is a street, every 16th a road, every 64th a
- * highway: ways meet at crossings and go on over the borders of tiles.
+ * All streets follow one grid around the world. Its lines are about a hundred metres apart, and
+ * bent in waves of several lengths. Every fourth line is a street, every 16th a road, and every
+ * 64th a highway. So streets meet at crossings, and continue from tile to tile.
  */
 const MESH = 2 ** -18;
 
@@ -47,14 +47,14 @@ const rankOf = (line: number) =>
   [64, 16, 4].reduce((rank, every) => rank + (line % every === 0 ? 1 : 0), 0);
 const unsteadiness = [0.5, 0.4, 0.25, 0.1];
 
-/** In meshes: how far a wave bends the grid, and how long it is. */
+/** How far each wave bends the grid, and how long the wave is, in distances between two lines. */
 const waves = [
   [3.6, 74],
   [27, 830],
   [170, 5_300],
 ] as const;
 
-/** Where a position on the straight grid, counted in meshes, comes to lie on the bent one. */
+/** Returns where a position on the straight grid is on the bent one. */
 function bend(column: number, row: number): readonly [number, number] {
   let [x, y] = [column, row];
   for (const [height, length] of waves) {
@@ -64,7 +64,7 @@ function bend(column: number, row: number): readonly [number, number] {
   return [x, y];
 }
 
-/** The way back, near enough to know which crossings a tile needs. */
+/** The opposite of `bend`. It is only roughly right, but enough to find the crossings on a tile. */
 function unbend(x: number, y: number): readonly [number, number] {
   let [column, row] = [x, y];
   for (let round = 0; round < 12; round++) {
@@ -83,7 +83,7 @@ function crossing(column: number, row: number): Point {
   return [x * MESH, y * MESH];
 }
 
-/** 1 in the middle of a city, 0 in the country. */
+/** Returns 1 in the middle of a city, and 0 in the country. */
 function townness(towns: Town[], [x, y]: Point): number {
   return towns.reduce(
     (most, { middle, reach }) =>
@@ -93,7 +93,7 @@ function townness(towns: Town[], [x, y]: Point): number {
 }
 
 function isWay(zoom: number, rank: number, town: number, chance: number): boolean {
-  // From afar, motorways between cities take the place of the country's grid.
+  // On small maps, there are motorways between the cities instead of streets in the country.
   if (zoom < 12) return town > 0.12;
   if (rank === 3) return true;
   if (rank === 2) return chance < 0.55 + town * 3;
@@ -103,7 +103,7 @@ function isWay(zoom: number, rank: number, town: number, chance: number): boolea
 
 type Ways = { byRank: string[]; greens: string; fields: string };
 
-/** Zoom: only every so many lines of the grid are looked at. */
+/** From which zoom on which lines of the grid are looked at: at 12, for example, every fourth. */
 const steps = [
   [14, 1],
   [12, 4],
@@ -115,7 +115,7 @@ function ways(frame: Frame): Ways {
   const { z, x, y, size, towns } = frame;
   const step = steps.find(([zoom]) => z >= zoom)?.[1] ?? 64;
   const meshes = size / MESH;
-  // A bent tile reaches over at most this much of the straight grid, and roads enter from outside.
+  // A tile covers at most this much of the straight grid. Roads also come in from outside.
   const reach = meshes * 0.95 + step + 2;
   const [middleColumn, middleRow] = unbend((x + 0.5) * meshes, (y + 0.5) * meshes);
   const first = (middle: number) => Math.floor((middle - reach) / step);
@@ -173,7 +173,7 @@ const line = (path: string, color: string, width: number) =>
   path &&
   `<path d="${path}" fill="none" stroke="${color}" stroke-width="${round(width)}" stroke-linecap="round" stroke-linejoin="round"/>`;
 
-/** Widths in pixels by rank, at zoom 14 and how fast they grow from there. */
+/** The widths of streets, by rank: in pixels at zoom 14, and how fast they grow with the zoom. */
 const widths = [
   [2, 1],
   [3.4, 0.85],
@@ -192,7 +192,7 @@ function drawWays(path: string | undefined, rank: number, zoom: number): string 
   );
 }
 
-/** Passes through the middles of a line's pieces, so that corners become curves. */
+/** Draws a line through the middles between its points, so that corners become curves. */
 function curve(frame: Frame, points: Point[], isClosed: boolean): string {
   const pixels = points.map((point) => inPixels(frame, point));
   const middle = (index: number) => {
@@ -206,7 +206,7 @@ function curve(frame: Frame, points: Point[], isClosed: boolean): string {
     : `M${pixels[0]?.join(" ")}${bends.slice(0, -1).join("")}L${pixels[pixels.length - 1]?.join(" ")}`;
 }
 
-/** Each city's way to the three nearest others, slightly bent. */
+/** Motorways lead from each city to the three nearest others, in a slight curve. */
 const motorways = TOWNS.flatMap((town, index) =>
   TOWNS.map((other, otherIndex) => ({
     other,
@@ -236,7 +236,7 @@ function drawMotorways(frame: Frame): string {
 
 const fill = (path: string, color: string) => path && `<path d="${path}" fill="${color}"/>`;
 
-/** From afar a city is a patch with an uneven rim. */
+/** On small maps, a city is an area with an uneven edge. */
 function drawTown(frame: Frame, { middle, reach }: Town): string {
   const corners = Array.from({ length: 18 }, (_, index): Point => {
     const angle = (index / 18) * 2 * Math.PI;
@@ -308,7 +308,7 @@ export function tile(z: number, x: number, y: number): string {
       fill(greens, colors.park),
       lanes,
       streets,
-      // Bridges lie over rivers; parks stay in one piece.
+      // Draw roads over rivers, so that there are bridges, and parks over roads.
       ...water,
       ...roads,
       fill(green.join(""), colors.park),

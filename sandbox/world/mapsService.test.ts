@@ -32,7 +32,7 @@ test("a position gets the street there and the city around it", () => {
   expect(results[0]?.geometry.location).toEqual({ lat: 48.881, lng: 2.356 });
 });
 
-test("what isn't known and what isn't a question are told apart", () => {
+test("an unknown place and an invalid request get different answers", () => {
   expect(geocode({ address: "Atlantis" })).toEqual({ status: "ZERO_RESULTS", results: [] });
   expect(geocode({ latlng: "0,0" }).status).toBe("ZERO_RESULTS");
   expect(geocode({ latlng: "here" }).status).toBe("INVALID_REQUEST");

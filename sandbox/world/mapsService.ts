@@ -25,9 +25,9 @@ type Entry = {
   components: AddressComponent[];
   types: string[];
   coordinates: Coordinates;
-  /** From the middle to the edges of what a map should show, in metres. */
+  /** The distance from the middle to the edges of a map that shows this place, in metres. */
   reach: number;
-  /** Names that stand for the entry itself, folded for comparison. */
+  /** The names of the place itself, in the form that `fold` makes for comparison. */
   names: string[];
   /** Everything else that a query may mention, such as the city. */
   context: string;
@@ -39,7 +39,7 @@ const MOST_PREDICTIONS = 5;
 const STREET_REACH = 300;
 const METRES_PER_DEGREE = 111_195;
 
-/** "Sacré-Cœur" and "sacre coeur" are the same to someone who types. */
+/** Makes texts comparable: people also type "sacre coeur" for "Sacré-Cœur". */
 const fold = (text: string) =>
   text
     .normalize("NFKD")
@@ -82,7 +82,7 @@ function component(name: string, ...types: string[]): AddressComponent {
   return { long_name: name, short_name: name, types };
 }
 
-/** As a place's address names it. */
+/** Returns the name of a country as addresses contain it. */
 export const countryText = (country: string) =>
   shortCountries[country] ?? countryNames.of(country) ?? country;
 
@@ -131,7 +131,7 @@ const otherCities: CityFacts[] = WORLD_CITIES.map((city) => ({
   hasStores: false,
 }));
 
-/** "London N1 9AL" but "75010 Paris". */
+/** Returns a town with its postal code: "London N1 9AL", but "75010 Paris". */
 function townLine({ guide, zipCode }: Place): string {
   const isZipLast = ["AU", "GB", "JP", "KR", "US"].includes(guide.country);
   const town = guide.state ? `${guide.name}, ${guide.state}` : guide.name;
@@ -162,14 +162,14 @@ function placeEntry(place: Place): Entry {
     types,
     coordinates: place.coordinates,
     reach: place.kind === "airport" ? 3_000 : place.kind === "district" ? 900 : 450,
-    // "King's Cross" means the station before anything else of that name.
+    // "King's Cross" also means the station.
     names: [place.name, place.name.replace(/ (Station|Airport)$/, ""), place.nameJa].map(fold),
     context: fold([guide.name, guide.nameJa, ...guide.aliases, country].join(" ")),
     weight: weightByKind[place.kind] ?? 2,
   };
 }
 
-/** Streets lie about where their place lies: near enough to look for a shop. */
+/** Spreads the streets of a place around it. That is exact enough to look for a shop. */
 function streetEntries(place: Place): Entry[] {
   const entry = placeEntry(place);
   return place.streets.map((street, index) => {
@@ -184,7 +184,7 @@ function streetEntries(place: Place): Entry[] {
         component(street, place.guide.country === "JP" ? "neighborhood" : "route"),
         ...placeComponents(place),
       ],
-      // Tokyo's addresses name blocks.
+      // Addresses in Tokyo contain blocks instead of streets.
       types: place.guide.country === "JP" ? ["neighborhood", "political"] : ["route"],
       coordinates: {
         latitude: place.coordinates.latitude + 0.0015 * Math.sin(angle),
@@ -234,7 +234,10 @@ const entries: Entry[] = [
 
 const entryById = new Map(entries.map((entry) => [entry.id, entry]));
 
-/** 0 is no match. Every word must occur, at least as the beginning of a word. */
+/**
+ * Returns how well a place matches, or 0 if it doesn't. Every word has to occur, at least as the
+ * beginning of a word.
+ */
 function score(entry: Entry, query: string): number {
   const words = query.split(" ");
   const startsWord = (text: string, word: string) =>
@@ -246,7 +249,7 @@ function score(entry: Entry, query: string): number {
     (word) => entry.names.some((name) => startsWord(name, word)) || startsWord(entry.context, word),
   );
   if (!isMatch) return 0;
-  // Only the city was named: its sights and stations are worth suggesting, its streets are not.
+  // If only the city was typed, suggest its sights and stations, but not its streets.
   if (ownWords === 0) return entry.weight;
   const isExact = entry.names.some((name) => name === query);
   const isStart = entry.names.some((name) => name.startsWith(query));
@@ -259,7 +262,9 @@ const knownWords = [
 
 const withoutDoubles = (word: string) => word.replace(/(.)\1/g, "$1");
 
-/** One letter before the last is wrong, missing or too many; doubled ones count once. */
+/**
+ * Whether one letter before the last is wrong, missing or too many. Double letters count as one.
+ */
 function isMistyped(typed: string, word: string): boolean {
   const [one, other] = [withoutDoubles(typed), withoutDoubles(word)];
   const shorter = Math.min(one.length, other.length);
@@ -271,7 +276,7 @@ function isMistyped(typed: string, word: string): boolean {
   return different === 0 || (different === 1 && end > 0);
 }
 
-/** Puts known words in place of mistyped ones, also while they are still being typed. */
+/** Replaces mistyped words by known ones, even if they are not complete yet. */
 function correct(query: string): string {
   const correctWord = (word: string) => {
     if (word.length < 4 || knownWords.some((known) => known.startsWith(word))) return word;
@@ -349,7 +354,7 @@ export function placeAutocomplete(query: MapsQuery): AutocompleteBody {
   return { status: statusOf(predictions), predictions };
 }
 
-/** The nearest named place within a walk, else the town around the point. */
+/** Finds the nearest place within walking distance, or else the town around the point. */
 function findAround(latlng: string): Entry[] | null {
   const [latitude = NaN, longitude = NaN] = latlng.split(",").map(Number);
   if (!Number.isFinite(latitude) || !Number.isFinite(longitude)) return null;
@@ -364,7 +369,7 @@ function findAround(latlng: string): Entry[] | null {
       .slice(0, 1)
       .map(({ entry }) => entry);
   return [
-    // An address is what is asked for, so the point itself stays the place found.
+    // The request asks for the address of this point, so return the point itself as its position.
     ...nearest(
       entries.filter((entry) => entry.reach === STREET_REACH),
       1_000,
@@ -392,7 +397,7 @@ export function geocode(query: MapsQuery): GeocodeBody {
   return { status: statusOf(results), results };
 }
 
-/** A whole address, as the service itself writes it, names its place before the first comma. */
+/** Finds an address. Those that the service has returned before are found as a whole. */
 function findAddress(address: string): Entry[] {
   const exact = entries.filter((entry) => fold(entry.formattedAddress) === fold(address));
   if (exact.length > 0) return exact;
@@ -424,7 +429,7 @@ export function placeDetails(query: MapsQuery): PlaceDetailsBody {
   const entry = entryById.get(query.place_id);
   if (!entry) return { status: "NOT_FOUND" };
   const isVisited = entry.types.includes("museum");
-  // 0 is Sunday here; museums rest on Mondays.
+  // Here 0 is Sunday. Museums are closed on Mondays.
   const periods = [0, 2, 3, 4, 5, 6].map((day) => ({
     open: { day, time: "1000" },
     close: { day, time: "1800" },

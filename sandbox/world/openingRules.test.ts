@@ -75,7 +75,7 @@ test.each([
   expect(isOpenAt(store, moment)).toBe(isOpen);
 });
 
-test("an instant is read on the store's clock", () => {
+test("a time with an offset is converted to the time at the store", () => {
   const inTokyo = storeOpen(["mon 09:00-17:00"], {
     city: { ...(anyStore as Store).city, timezone: "Asia/Tokyo" },
   });

@@ -9,15 +9,21 @@ import type {
 } from "./types";
 
 const DAY = 86_400;
-/** Someone at the counter may still book "from half an hour ago". */
+/**
+ * How late a check-in may be booked, in seconds. At the counter, people may choose a time that has
+ * just passed.
+ */
 const LATE_CHECK_IN = 3_600;
 
-/** Seconds from the start of a day, both ends included; past `DAY` they run into the next one. */
+/** In seconds from the start of a day, both ends included. More than `DAY` means the next day. */
 type Span = { from: number; to: number };
 type Special = { firstDay: number; lastDay: number; span: Span | null };
 type Timetable = { weekly: Span[][]; specials: Special[] };
 
-/** One search asks thousands of stores about the same few moments, and zones are slow to read. */
+/**
+ * Keeps the times that were read. A search asks thousands of stores about the same few, and time
+ * zones are slow.
+ */
 const wallTimes = new Map<string, number | null>();
 const timetables = new WeakMap<Store, Timetable>();
 
@@ -30,7 +36,7 @@ function spanOf({ openTime, closeTime }: Pick<OpeningHour, "openTime" | "closeTi
   const from = secondsOf(openTime);
   const to = secondsOf(closeTime);
   if (from === to) return { from: 0, to: DAY - 1 };
-  // Midnight itself belongs to the next day.
+  // Midnight already belongs to the next day.
   if (to === 0) return { from, to: DAY - 1 };
   return { from, to: to > from ? to : to + DAY };
 }
@@ -64,7 +70,7 @@ function timetableOf(store: Store): Timetable {
 function spansOn({ weekly, specials }: Timetable, day: number): Span[] {
   const today = specials.filter((special) => special.firstDay <= day && day <= special.lastDay);
   if (today.length === 0) {
-    // 1970-01-01 was a Thursday, weekday 3 when Monday is 0.
+    // 1 January 1970 was a Thursday, which is 3 if Monday is 0.
     return weekly[(day + 3) % 7] ?? [];
   }
   if (today[0]?.span === null) return [];
@@ -72,8 +78,8 @@ function spansOn({ weekly, specials }: Timetable, day: number): Span[] {
 }
 
 /**
- * Seconds since 1970 as the wall clock of a zone counts them, or null for a text that is no
- * moment. A text without an offset is what that clock shows.
+ * Returns the time that the clock in a time zone shows, in seconds since 1970, or null if the text
+ * is no time. A text without an offset is already what that clock shows.
  */
 function wallTime(moment: string | Date, timezone: string): number | null {
   const text = typeof moment === "string" ? moment : moment.toISOString();
@@ -97,13 +103,13 @@ function isOpenAtWallTime(store: Store, moment: number): boolean {
   return spansOn(timetable, day).some(holds(0)) || spansOn(timetable, day - 1).some(holds(DAY));
 }
 
-/** A text is read on the store's own clock. */
+/** A text without an offset is a time on the store's clock. */
 export function isOpenAt(store: Store, moment: string | Date): boolean {
   const time = wallTime(moment, store.city.timezone);
   return time !== null && isOpenAtWallTime(store, time);
 }
 
-/** The limit counts started 24 hours. */
+/** Counts each 24 hours that have begun. */
 const countDays = (from: number, to: number) => Math.max(1, Math.ceil((to - from) / DAY));
 
 function isTooLong(store: Store, from: number, to: number): boolean {
@@ -117,7 +123,7 @@ function isTooFarAhead(store: Store, from: number, now: number): boolean {
 
 const isFull = (store: Store, items: number, booked: number) => items + booked > store.capacity;
 
-/** Why a store can't take a stay, or null when it can. */
+/** Returns why a store can't accept a stay, or null if it can. */
 export function judgeStay(store: Store, stay: Stay): StayRefusal | null {
   const { timezone } = store.city;
   const from = wallTime(stay.checkIn, timezone);
@@ -137,8 +143,8 @@ export function judgeStay(store: Store, stay: Stay): StayRefusal | null {
 }
 
 /**
- * The same question as a search asks it. Searches send one moment for both ends to learn what
- * is open then, and keep a moment that has long passed: neither is a mistake here.
+ * Judges a stay for a search. Unlike `judgeStay`, it accepts the same moment for both ends, with
+ * which searches ask what is open then, and times that have passed.
  */
 export function displayStatusFor(store: Store, stay: Stay): DisplayStatus {
   const { timezone } = store.city;

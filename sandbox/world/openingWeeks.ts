@@ -1,6 +1,9 @@
 import type { OpeningHour } from "./types";
 
-/** Monday to Sunday; a day is "-" (closed) or windows like "09:00-13:00+15:00-19:30". */
+/**
+ * From Monday to Sunday. A day is "-" if it is closed, or has hours such as
+ * "09:00-13:00+15:00-19:30".
+ */
 const weeks = {
   allDay: "00:00-00:00 ".repeat(7),
   shop: "09:00-19:00 09:00-19:00 09:00-19:00 09:00-19:00 09:00-20:00 09:00-20:00 10:00-18:00",

@@ -35,7 +35,7 @@ const times = <Item>(count: number, make: (index: number) => Item) =>
 const shade = (x: number, y: number, width: number, height: number, opacity: number) =>
   `<rect x="${x}" y="${y}" width="${width}" height="${height}" fill="#1f2430" opacity="${opacity}"/>`;
 
-/** Stands with its wheels on `floor`. */
+/** Draws a suitcase that stands on `floor`. */
 function suitcase(x: number, floor: number, width: number, height: number, color: string) {
   const top = floor - height - 6;
   const handle = `M${x + width * 0.3} ${top}v${-height * 0.16}h${width * 0.4}v${height * 0.16}`;
@@ -186,7 +186,7 @@ function counter(dice: Dice, palette: Palette): string {
     rect(44, 364, 592, 20, "#b58d60", 5),
     shade(44, 380, 592, 4, 0.2),
     plant(120, 364, 84, palette.accent),
-    // A bell, and the device that reads the booking's code.
+    // Draw a bell, and the device that reads the code of the booking.
     path("M292 364a20 18 0 0 1 40 0z", "#d8b45e"),
     circle(312, 345, 4, "#b8923f"),
     path("M470 364l10 -46h58l8 46z", "#3d4654"),
@@ -275,7 +275,7 @@ function lockers(dice: Dice, palette: Palette): string {
   ].join("");
 }
 
-/** One open compartment, as high as its size. */
+/** Draws an open locker compartment of this height. */
 function compartment(dice: Dice, palette: Palette, height: number): string {
   const top = 520 - height;
   return [
@@ -305,11 +305,15 @@ const definitions =
   `<defs><linearGradient id="glow" x1="0" y1="0" x2="0" y2="1"><stop offset="0" stop-color="#fff6df" stop-opacity=".75"/><stop offset="1" stop-color="#fff6df" stop-opacity="0"/></linearGradient>` +
   `<radialGradient id="halo"><stop offset="0" stop-color="#fff0c2" stop-opacity=".85"/><stop offset="1" stop-color="#fff0c2" stop-opacity="0"/></radialGradient></defs>`;
 
-/** A store's type stands over its door, unless it is the name of a real chain. */
+/**
+ * The sign over a store's door shows its type. Types that are names of real chains get another
+ * text.
+ */
 const signs: Record<string, string> = { "the-ups-store": "PARCEL CORNER" };
 
 function draw(name: string): string {
-  // "london-001-barber-shop-front": all of a store's pictures share its colours.
+  // In names such as "london-001-barber-shop-front", the first part is the store. All its pictures
+  // have the same colours.
   const [, store = name, type = "", view = "shelf"] =
     /^([a-z-]+-\d+)-(.*?)-?([a-z]+)$/.exec(name) ?? [];
   const palette = createDice(store).pick(palettes);
@@ -324,7 +328,7 @@ function draw(name: string): string {
   return view === "counter" ? counter(dice, palette) : shelf(dice, palette);
 }
 
-/** The picture that an `externalId` stands for; an unknown one gets bags on a shelf. */
+/** Draws the picture for an `externalId`. If it is unknown, it shows bags on a shelf. */
 export function pictureSvg(externalId: string): string {
   return `<svg xmlns="http://www.w3.org/2000/svg" width="${WIDTH}" height="${HEIGHT}" viewBox="0 0 ${WIDTH} ${HEIGHT}" preserveAspectRatio="xMidYMid slice">${definitions}${draw(externalId)}</svg>`;
 }

@@ -30,7 +30,7 @@ test("only listed stores within reach are found", () => {
   expect(hits.every((hit) => hit.store.listing === "active")).toBe(true);
 });
 
-test("lockers take part only when asked for", () => {
+test("lockers are only found if the search asks for them", () => {
   const hasLocker = (includeLockers?: boolean) =>
     search({ filter: { ...noon, includeLockers } }).some((hit) => hit.store.type === "Locker");
 
@@ -47,7 +47,7 @@ test("favourites are found wherever they are, but not once delisted", () => {
   expect(search({ ids }).map((hit) => hit.store.id)).toEqual([listed?.id]);
 });
 
-test("stores that can't take the stay are left out on request; full ones only when room counts", () => {
+test("leaves out stores that can't accept the stay if asked to, and full ones if room counts", () => {
   const statuses = (capacityCheck: boolean) => [
     ...new Set(
       search({ filter: { ...noon, excludeUnavailable: true, capacityCheck } }).map(
@@ -60,7 +60,7 @@ test("stores that can't take the stay are left out on request; full ones only wh
   expect(statuses(false).sort()).toEqual(["OPEN", "OUT_OF_CAPACITY"]);
 });
 
-test("what others have booked fills a store", () => {
+test("other people's bookings take up room in a store", () => {
   const [nearest] = search({ filter: { ...noon, excludeUnavailable: true, capacityCheck: true } });
   const bookedAt = (id: string) => (id === nearest?.store.id ? nearest.store.capacity - 1 : 0);
 

@@ -13,7 +13,7 @@ export function distanceInMetres(from: Coordinates, to: Coordinates): number {
   return 2 * EARTH_RADIUS * Math.asin(Math.sqrt(north * north + shrink * east * east));
 }
 
-/** One store as its page asks for it. */
+/** Returns a single store, for its own page. */
 export function lookUpStore(
   store: Store,
   search: Pick<NearbySearch, "bookedAt" | "coordinates" | "filter" | "now">,
@@ -34,8 +34,8 @@ export function lookUpStore(
 }
 
 /**
- * Nearest first. Measuring every distance costs a millisecond for thousands of stores; only the
- * opening status is dear, so it is worked out for no more stores than the answer needs.
+ * Returns the nearest stores first. Distances are quick to calculate for all stores. The opening
+ * status is slow, so it is found out only for as many stores as the answer needs.
  */
 export function searchNearby(world: World, search: NearbySearch): NearbyResult {
   const { coordinates, filter } = search;

@@ -1,9 +1,9 @@
 import type { Dice } from "./dice";
 
 type Language = {
-  /** What shops are named after; "{}" in a pattern stands for one of these. */
+  /** The words in the names of shops. Each replaces "{}" in a pattern. */
   stems: string;
-  /** type: patterns */
+  /** Each line is a type of shop and its patterns. */
   patterns: string;
 };
 
@@ -225,7 +225,7 @@ function shopsOf(locale: string) {
   return found;
 }
 
-/** The kinds of shop that a country's streets have. */
+/** Returns the types of shops that a country has. */
 export function shopTypes(locale: string): string[] {
   return [...shopsOf(locale).patterns.keys()];
 }

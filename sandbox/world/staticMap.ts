@@ -7,7 +7,7 @@ const TILE = 256;
 const numbers = (text: string | undefined, separator: string) =>
   (text ?? "").split(separator).map(Number);
 
-/** A picture of the map around `center`, cut out of the tiles of `zoom`. */
+/** Draws the map around `center`, out of the tiles of `zoom`. */
 export function staticMap({ center, size, zoom }: MapsQuery): string {
   const [latitude = 0, longitude = 0] = numbers(center, ",");
   const [width = TILE, height = TILE] = numbers(size, "x").map((side) =>
@@ -18,14 +18,14 @@ export function staticMap({ center, size, zoom }: MapsQuery): string {
     number,
     number,
   ];
-  // At whole pixels: the tiles' edges would show.
+  // Use whole pixels. Otherwise the edges of the tiles would be visible.
   const [left, top] = [Math.round(x - width / 2), Math.round(y - height / 2)];
 
   const tiles: string[] = [];
   for (let row = Math.floor(top / TILE); row * TILE < top + height; row += 1) {
     for (let column = Math.floor(left / TILE); column * TILE < left + width; column += 1) {
       const place = `x="${column * TILE - left}" y="${row * TILE - top}"`;
-      // Each tile's names are meant for a picture of its own.
+      // All tiles use the same ids in their SVG, so make them unique in this picture.
       const drawing = tile(z, column, row).replaceAll(
         /(id="|url\(#)land/g,
         `$1land${column}-${row}`,

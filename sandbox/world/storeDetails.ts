@@ -2,10 +2,10 @@ import { createDice } from "./dice";
 import type { ProductType, Store, StoreHit, StoreReview } from "./types";
 
 const DAY = 86_400_000;
-/** Most ratings come without words; a store shows this many reviews at most. */
+/** The most reviews that a store shows. Most ratings have no text. */
 const MOST_REVIEWS = 40;
 
-/** What the schema's `StorageSpot` resolves from. */
+/** Makes the schema's `StorageSpot`. */
 export function toStorageSpot(hit: StoreHit, language?: string | null) {
   return {
     ...hit.store,
@@ -22,7 +22,7 @@ const sizes: [ProductType, string][] = [
   ["LOCKER_EXTRALARGE", "XL"],
 ];
 
-/** Free compartments; a size that has none is left out. */
+/** Counts the free compartments of each size. Sizes without a free one are left out. */
 export function lockerAvailability(
   store: Store,
   booked: Partial<Record<ProductType, number>> = {},
@@ -40,7 +40,7 @@ const guests =
     ",",
   );
 
-/** Stars: texts, English after "=" where the original isn't. */
+/** The texts of reviews, by stars. If a text isn't English, its translation follows after "=". */
 const feedbacks: Record<number, string[]> = {
   5: [
     "Dropped two suitcases at eleven, picked them up at six. Took less than a minute each time.",
@@ -68,7 +68,7 @@ const feedbacks: Record<number, string[]> = {
   1: ["The shutters were down when we came. Support moved us to another store."],
 };
 
-/** Newest first. */
+/** Returns the reviews of a store, newest first. */
 export function reviewsOf(store: Store, now: Date): StoreReview[] {
   const dice = createDice(`reviews ${store.id}`);
   const average = store.rating ?? 5;
@@ -84,7 +84,7 @@ export function reviewsOf(store: Store, now: Date): StoreReview[] {
     const [firstName = "", lastName = ""] = dice.pick(guests).split(" ");
     const text = dice.chance(0.75) ? dice.pick(feedbacks[rating] ?? []) : null;
     const [feedback, translation] = text?.split("=") ?? [];
-    // Whole days and a fixed hour: a page read twice must not change in between.
+    // Use whole days and a fixed hour, so that the reviews don't change while somebody reads them.
     const day = Math.floor(now.getTime() / DAY) - age;
     age += dice.between(1, 12);
     return {

@@ -1,9 +1,9 @@
 import type { Coordinates } from "./types";
 
 /**
- * name | width in metres | course as latitude,longitude pairs
+ * Each line is a river: name | width in metres | its course as latitude,longitude pairs
  *
- * Those with a star are arms of the sea, which the map's coasts show already.
+ * Those with a star are arms of the sea, which the coasts of the map already show.
  */
 const rivers = `
 Thames | 240 | 51.4574,-0.3072 51.4870,-0.2870 51.4731,-0.2700 51.4722,-0.2527 51.4883,-0.2305 51.4750,-0.2260 51.4668,-0.2132 51.4625,-0.2000 51.4649,-0.1880 51.4750,-0.1790 51.4811,-0.1725 51.4824,-0.1666 51.4847,-0.1500 51.4842,-0.1380 51.4875,-0.1270 51.4944,-0.1236 51.5009,-0.1219 51.5060,-0.1205 51.5085,-0.1168 51.5100,-0.1110 51.5096,-0.1043 51.5093,-0.0985 51.5086,-0.0944 51.5076,-0.0877 51.5063,-0.0810 51.5055,-0.0754 51.5030,-0.0600 51.5050,-0.0480 51.5085,-0.0360 51.5030,-0.0290 51.4900,-0.0290 51.4840,-0.0150 51.4855,-0.0050 51.4960,-0.0010 51.5070,-0.0020 51.5080,0.0040 51.4990,0.0130 51.4955,0.0250 51.4970,0.0370 51.4960,0.0620 51.5070,0.0800 51.5120,0.1000 51.5000,0.1300 51.4900,0.1800 51.4650,0.2300 51.4560,0.3000
@@ -24,7 +24,7 @@ Hudson* | 1250 | 41.0000,-73.8850 40.8800,-73.9330 40.8510,-73.9530 40.8200,-73.
 East River* | 620 | 40.8050,-73.8600 40.7960,-73.9150 40.7790,-73.9330 40.7565,-73.9575 40.7400,-73.9685 40.7240,-73.9680 40.7115,-73.9760 40.7060,-73.9920 40.7010,-74.0030 40.6930,-74.0130
 Harlem River* | 160 | 40.7960,-73.9260 40.8050,-73.9320 40.8250,-73.9340 40.8450,-73.9290 40.8700,-73.9130 40.8780,-73.9250`;
 
-/** name | outline as latitude,longitude pairs */
+/** Each line is a park: name | its outline as latitude,longitude pairs */
 const parks = `
 Hyde Park | 51.5130,-0.1590 51.5030,-0.1525 51.5015,-0.1780 51.5020,-0.1870 51.5100,-0.1870 51.5115,-0.1750
 Regent's Park | 51.5240,-0.1540 51.5250,-0.1460 51.5340,-0.1460 51.5370,-0.1560 51.5310,-0.1660 51.5260,-0.1620
@@ -131,7 +131,7 @@ function isInside(point: Coordinates, outline: Coordinates[]): boolean {
   return inside;
 }
 
-/** Whether a shop could stand there: not in a river or a park. */
+/** Whether a shop can be there: not in a river or a park. */
 export function isBuildable(point: Coordinates): boolean {
   const isNear = (other: Coordinates | undefined) =>
     other !== undefined &&

@@ -4,11 +4,11 @@ import { WORLD_CITIES } from "./worldCities";
 
 const EARTH_GIRTH = 40_075_017;
 
-/** A length on the ground as a part of the web map's width. */
+/** Converts metres on the ground to a part of the web map's width. */
 export const onMap = (metres: number, latitude: number) =>
   metres / (EARTH_GIRTH * Math.cos((latitude * Math.PI) / 180));
 
-/** Where the map draws streets densely. */
+/** A place where the map has many streets. */
 export type Town = { name: string; middle: Point; reach: number; isGuided: boolean };
 
 const towns = [

@@ -33,14 +33,17 @@ export type City = {
   currency: string;
   coordinates: Coordinates;
   holidays: Holiday[];
-  /** Not enumerable: store and city point at each other, and a store must stay printable. */
+  /**
+   * This isn't enumerable. City and store refer to each other, so a store couldn't be turned into
+   * JSON otherwise.
+   */
   mainStore: Store | null;
 };
 
 /** `dayOfWeek` is 0 for Monday; times are "HH:mm:ss". */
 export type OpeningHour = { dayOfWeek: number; openTime: string; closeTime: string };
 
-/** Dates are whole days of the store's own calendar, "yyyy-MM-dd", both included. */
+/** Dates are days at the store, such as "2027-03-01", both included. */
 export type OpeningHourException = {
   startDate: string;
   endDate: string;
@@ -61,8 +64,8 @@ export type StoreProduct = {
 export type ImageRef = { externalId: string };
 
 /**
- * Field for field what the schema's `StorageSpot` carries, except for `distance` and
- * `displayStatus`, which depend on the question asked; `toStorageSpot` adds them.
+ * Has all fields of the schema's `StorageSpot`, except for `distance` and `displayStatus`. These
+ * depend on the request, so `toStorageSpot` adds them.
  */
 export type Store = {
   id: string;
@@ -75,7 +78,9 @@ export type Store = {
   tips: boolean;
   visibilityBoost: boolean;
   products: StoreProduct[];
-  /** Seconds a locker door waits. */
+  /**
+   * How long a locker waits until the customer confirms, in seconds. Null means without a limit.
+   */
   dopuTimeout: number | null;
   gmbExternalId: string | null;
   gmbLocationName: string | null;
@@ -102,13 +107,13 @@ export type Store = {
   thumbnail: ImageRef | null;
   chatEnabled: boolean;
 
-  // The sandbox's own, which the contract doesn't have.
+  // The schema doesn't have the following fields. Only the sandbox uses them.
 
-  /** "paused" can still be looked at but not booked; "delisted" is "store_not_found". */
+  /** A "paused" store can be looked at but not booked. A "delisted" one is not found. */
   listing: "active" | "paused" | "delisted";
   /** Items (bags, or locker compartments) that fit at the same time; 0 is a full store. */
   capacity: number;
-  /** How far ahead a stay may start, in days; null is any time. */
+  /** How many days ahead a stay may begin. Null means any time. */
   maxDaysInAdvance: number | null;
   /** Compartments per locker size; empty for shops. */
   compartments: Partial<Record<ProductType, number>>;
@@ -126,14 +131,14 @@ export type StayRefusal =
   | "store_is_not_active";
 
 export type Stay = {
-  /** ISO wall-clock texts in the store's zone; one that carries an offset is read as an instant. */
+  /** ISO texts on the store's clock, or with an offset. */
   checkIn: string;
   checkOut: string;
   /** Items to be stored; 1 when absent. */
   items?: number;
   /** Items that other bookings have in the store during the stay; 0 when absent. */
   booked?: number;
-  /** Hand in the sandbox's clock. */
+  /** The time on the sandbox's clock. */
   now: Date;
 };
 
@@ -147,22 +152,22 @@ export type StoreFilter = {
 };
 
 export type NearbySearch = {
-  /** Without a point, distances are null and the order is the world's own. */
+  /** Without this, distances are null, and stores are in no special order. */
   coordinates?: Coordinates | null;
   ids?: readonly (string | null)[] | null;
-  /** How many; 20 when absent. */
+  /** How many stores to return, 20 if absent. */
   first?: number | null;
-  /** How many to pass over before them. */
+  /** How many stores to skip first. */
   skip?: number;
-  /** Metres; 50,000 when absent, no limit for a search by ids. */
+  /** The greatest distance in metres. If absent, it is 50,000, or unlimited for a search by ids. */
   distance?: number | null;
   filter?: StoreFilter | null;
-  /** Items that bookings hold in a store during the filter's dates. */
+  /** Returns how many items are booked at a store during the filter's dates. */
   bookedAt?: (storeId: string) => number;
   now: Date;
 };
 
-/** A store as one question found it. */
+/** A store as a search has found it. */
 export type StoreHit = {
   store: Store;
   /** Metres. */
@@ -176,11 +181,11 @@ export type StoreReview = {
   id: string;
   rating: number;
   feedback: string | null;
-  /** English; null when the feedback is English already. */
+  /** The English translation. Null if the review is in English. */
   translatedFeedback: string | null;
   completedAt: string;
   user: { firstName: string; lastName: string; profilePictureUrl: string | null };
-  /** Higher first in the order "RELEVANCE". */
+  /** In the order "RELEVANCE", higher ones come first. */
   relevance: number;
 };
 
@@ -190,11 +195,11 @@ export type World = {
   stores: readonly Store[];
   /** Every store, delisted ones included. */
   storeById: ReadonlyMap<string, Store>;
-  /** Rating over all stores, as the service advertises it. */
+  /** The rating of all stores together, which the service advertises. */
   aggregateRating: { averageRating: number; count: number };
 };
 
-/** The query of a maps web-service call, as it came in the address. */
+/** The query in the address of a request to the maps service. */
 export type MapsQuery = Readonly<Record<string, string | undefined>>;
 
 export type AddressComponent = { long_name: string; short_name: string; types: string[] };

@@ -86,7 +86,7 @@ export function createMap(host: HTMLElement, { region, isStatic, minZoom, onRead
     element.classList.add("is-new");
     tiles.once("load", () => {
       onReady?.();
-      // The last ones are still appearing.
+      // The last tiles are still fading in.
       setTimeout(() => element.classList.remove("is-new"), ZOOM_MS);
     });
     // Wait for the camera: tiles of another place would be loaded for nothing.
@@ -108,7 +108,7 @@ export function createMap(host: HTMLElement, { region, isStatic, minZoom, onRead
       element.remove();
       setTimeout(() => {
         map.remove();
-        // On a busy machine a move may still end afterwards.
+        // On a busy machine, a movement may still end after this. Then nobody must hear of it.
         map.off();
       }, ZOOM_MS + 50);
     },

@@ -1,6 +1,6 @@
 import type L from "leaflet";
 
-/** Whether a person or the app moves the map: Leaflet tells the same about both. */
+/** Finds out whether a person or the app has moved the map. Leaflet's own events don't tell. */
 export function watchGestures(map: L.Map) {
   let isGesture = false;
   const begin = () => (isGesture = true);
@@ -10,7 +10,7 @@ export function watchGestures(map: L.Map) {
   element.addEventListener("dblclick", begin);
   element.addEventListener("touchmove", ({ touches }) => touches.length > 1 && begin());
   return {
-    /** Answers for the movement that has just ended. */
+    /** Whether a person has made the last movement. Call this once whenever one has ended. */
     take() {
       const wasGesture = isGesture;
       isGesture = false;

@@ -18,7 +18,7 @@ export interface Scene {
 interface Item {
   id?: string;
   title?: string;
-  /** What it turns into when it is pressed. */
+  /** The picture that a marker gets when it is pressed. */
   focused?: Sprite;
   sprite: Sprite;
   width: number;
@@ -29,26 +29,35 @@ interface Item {
   place: L.Point;
 }
 
-/** Leads from a place on the map of zoom 0 to one in the window. */
+/**
+ * Converts a place on the map at zoom 0 into a position in the window: multiply by `scale`, then
+ * add `x` and `y`.
+ */
 interface Camera {
   scale: number;
   x: number;
   y: number;
 }
 
-/** Around the visible map, so that a short drag shows no gap. */
+/**
+ * The canvas is larger than the visible map by this much on each side, so that a short drag shows
+ * no gap.
+ */
 const MARGIN = 64;
 const FINGER = 22;
 const ZOOM_MS = 250;
 
 const dot = `<svg xmlns="http://www.w3.org/2000/svg" width="24" height="24"><circle cx="12" cy="12" r="11" fill="#1a7ad2" fill-opacity=".2"/><circle cx="12" cy="12" r="7" fill="#1a7ad2" stroke="#fff" stroke-width="2.5"/></svg>`;
 
-/** A place on the map of zoom 0, from which every other zoom follows by a factor. */
+/**
+ * The position of a place on the map at zoom 0. Multiplied by a factor, it is the position at any
+ * other zoom.
+ */
 const project = ({ latitude, longitude }: Coordinates) =>
   L.CRS.EPSG3857.latLngToPoint(L.latLng(latitude, longitude), 0);
 
 function toItems({ markers, pin, position }: Scene, onReady: () => void): Item[] {
-  // Hundreds of markers share a few looks.
+  // Make each picture only once: hundreds of markers share a few of them.
   const drawn = new Map<string, Sprite>();
   const spriteFor = (look: MarkerLook) => {
     const key = `${look.size}${look.isFocused}${look.isFavorite}`;
@@ -78,7 +87,10 @@ function toItems({ markers, pin, position }: Scene, onReady: () => void): Item[]
   return [...below, ...items];
 }
 
-/** Where a movement of Leaflet's zoom stands: its style is cubic-bezier(0, 0, 0.25, 1). */
+/**
+ * How far Leaflet's zoom animation has come after this part of its time. Its timing function is
+ * cubic-bezier(0, 0, 0.25, 1).
+ */
 function easeZoom(time: number) {
   let [from, to] = [0, 1];
   for (let step = 0; step < 12; step += 1) {
@@ -90,7 +102,10 @@ function easeZoom(time: number) {
   return 3 * (1 - from) * from ** 2 + from ** 3;
 }
 
-/** All markers as one drawing: hundreds of elements would make each drag stutter. */
+/**
+ * Draws all markers on one canvas. With an element for each of them, dragging the map would
+ * stutter.
+ */
 export function createMarkerCanvas(map: L.Map) {
   const canvas = document.createElement("canvas");
   const context = canvas.getContext("2d");
@@ -99,7 +114,8 @@ export function createMarkerCanvas(map: L.Map) {
   let lines: L.Point[][] = [];
   let drawnAt = L.point(0, 0);
   let frame = 0;
-  // Its pixels cost a slow phone a while: they wait until there is something to draw.
+  // Whether nothing has been drawn yet. Until then, the canvas keeps its small initial size, since
+  // a slow phone needs a while to enlarge it.
   let isBlank = true;
 
   function getCamera(): Camera {
@@ -159,14 +175,20 @@ export function createMarkerCanvas(map: L.Map) {
     paint(getCamera());
   }
 
-  /** Drawings are made one by one, and shown together. */
+  /**
+   * Called for each picture that is ready. Those that are ready at the same time are drawn
+   * together.
+   */
   let nextFrame = 0;
   function redrawNext() {
     cancelAnimationFrame(nextFrame);
     nextFrame = requestAnimationFrame(redraw);
   }
 
-  /** Several events tell of one change; still the drawing is there with the next frame. */
+  /**
+   * Leaflet sends several events for one change. This draws once for all of them, and in time for
+   * the next frame.
+   */
   let isDue = false;
   function redrawOnce() {
     if (isDue) return;
@@ -177,14 +199,17 @@ export function createMarkerCanvas(map: L.Map) {
     });
   }
 
-  /** The canvas travels with the map; only what it has no room for makes a new drawing. */
+  /**
+   * The canvas moves along with the map. Draw again only when a drag has used up half of its
+   * margin.
+   */
   function followDrag() {
     const origin = map.containerPointToLayerPoint([-MARGIN, -MARGIN]);
     const way = origin.subtract(drawnAt);
     if (Math.max(Math.abs(way.x), Math.abs(way.y)) > MARGIN / 2) redraw();
   }
 
-  /** Markers keep their size while the tiles under them grow. */
+  /** Draws each step of a zoom, because the markers keep their size while the tiles grow. */
   function followZoom({ center, zoom }: L.ZoomAnimEvent) {
     const from = getCamera();
     const scale = 2 ** zoom;
@@ -214,7 +239,10 @@ export function createMarkerCanvas(map: L.Map) {
       redraw();
     },
 
-    /** The topmost marker under the finger: one that is seen there, else one that is near. */
+    /**
+     * Returns the topmost marker at this point. If there is none, a marker close to it will do,
+     * since fingers are not precise.
+     */
     find(point: L.Point) {
       const { scale, x, y } = getCamera();
       const candidates = items
@@ -229,7 +257,7 @@ export function createMarkerCanvas(map: L.Map) {
       return (seen ?? candidates.find(({ distance }) => distance <= FINGER))?.item;
     },
 
-    /** Shows the press at once: what follows from it may take the page a moment. */
+    /** Highlights a marker at once, because the page may need a moment to react to the press. */
     press(item: Item) {
       items = items.map((each) =>
         each === item ? { ...item, sprite: item.focused ?? item.sprite, opacity: 1 } : each,

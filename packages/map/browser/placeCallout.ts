@@ -2,11 +2,13 @@ import L from "leaflet";
 
 import type { Coordinates } from "../camera";
 
-/** From a store's place to the foot of what stands above its marker. */
+/** In pixels, from a store's place up to the lower edge of its callout. */
 const ABOVE = 30;
 const EDGE = 12;
 
-/** Keeps an element above a place of the map, and inside the map. Returns how to stop. */
+/**
+ * Keeps an element above a place on the map, and inside the map. Returns a function that ends this.
+ */
 export function placeCallout(map: L.Map, box: HTMLElement, { latitude, longitude }: Coordinates) {
   const place = L.latLng(latitude, longitude);
 
@@ -22,7 +24,7 @@ export function placeCallout(map: L.Map, box: HTMLElement, { latitude, longitude
     box.style.transition = "";
     put(map.latLngToContainerPoint(place));
   };
-  // The tiles' own way of moving, so that it keeps step with them.
+  // Use the same transition as the tiles, so that both move together.
   const followZoom = ({ center, zoom }: L.ZoomAnimEvent) => {
     box.style.transition = "transform 0.25s cubic-bezier(0, 0, 0.25, 1)";
     const toCenter = map.project(place, zoom).subtract(map.project(center, zoom));

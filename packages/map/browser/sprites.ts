@@ -1,4 +1,7 @@
-/** A drawing as pixels, which are quick to put down hundreds of times. Absent until it's made. */
+/**
+ * A picture as pixels, which can be drawn quickly hundreds of times. `pixels` is missing until the
+ * picture is ready.
+ */
 export interface Sprite {
   pixels?: HTMLCanvasElement;
 }

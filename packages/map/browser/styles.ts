@@ -1,8 +1,9 @@
 import { theme } from "@tarvik/theme/theme";
 
 /**
- * What Leaflet's elements need to lie in place and move. Its own style sheet would come with the
- * page's first load, and is mostly about controls that this map doesn't have.
+ * The styles that Leaflet's elements need to be in place and to move. Don't import Leaflet's own
+ * style sheet: it would be loaded with the page, and most of it is about controls that this map
+ * doesn't have.
  */
 const css = `
 .leaflet-container { position: absolute; inset: 0; z-index: 0; overflow: hidden; font: 11px/1.4 sans-serif; }
@@ -16,7 +17,7 @@ const css = `
 .leaflet-tile-loaded { visibility: inherit; }
 .is-new .leaflet-tile-loaded { animation: tile 0.2s; }
 @keyframes tile { from { opacity: 0; } }
-/* Between two zoom steps browsers leave hair lines between tiles: each reaches into the next. */
+/* At some zooms, browsers show thin gaps between the tiles. So each tile overlaps the next. */
 .leaflet-container img.leaflet-tile { max-width: none; width: 257px !important; height: 257px !important; }
 .leaflet-tile-pane { z-index: 200; }
 .leaflet-marker-pane { z-index: 600; pointer-events: none; }

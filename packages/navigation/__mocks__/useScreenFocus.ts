@@ -1,6 +1,6 @@
 import { useEffect } from "react";
 
-/** For screens rendered without a navigator: they show. */
+/** For tests that render a screen without a navigator. The screen counts as being in front. */
 export const useIsScreenFocused = () => true;
 export const useIsShownToAsk = () => true;
 export const useScreenFocusEffect = useEffect;

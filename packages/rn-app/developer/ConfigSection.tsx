@@ -22,7 +22,7 @@ async function switchEnvironment(name?: string) {
   await Updates.reloadApp();
 }
 
-/** Shows what the build runs on and switches the environment. */
+/** Shows the build's configuration, and switches between environments. */
 export function ConfigSection({ config }: { config: AppConfig }) {
   const { value: override } = usePersistency(ENVIRONMENT_KEY);
   const { data: latestNativeVersion } = useQuery({

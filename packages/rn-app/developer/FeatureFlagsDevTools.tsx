@@ -21,7 +21,7 @@ function parsePayload(text: string): unknown {
   }
 }
 
-/** Lists the experiments known in this run and overrides their variants. */
+/** Lists the experiments that this run of the app knows, and can override their variants. */
 export function FeatureFlagsDevTools() {
   const variants = useVariants.useVariants();
   const { overrides, addOverride, removeOverride, clear } = useVariantOverrides();
@@ -58,7 +58,7 @@ export function FeatureFlagsDevTools() {
 
 interface ItemProps {
   flagName: string;
-  /** The service's variant and the one in its place. */
+  /** The variant from the service, and the one that overrides it. */
   value: { originalValue?: Variant; overrideValue?: Variant };
   onValueChange: (variant: Variant) => void;
   onRemoveOverride: () => void;

@@ -7,7 +7,7 @@ import { FormInput } from "@tarvik/rn-components/FormInput";
 
 import { SectionAccordion } from "./SectionAccordion";
 
-/** Plays a link that the attribution service has resolved. */
+/** Simulates a link that the attribution service has found. */
 export function FoundLink() {
   return (
     <SectionAccordion title="Attribution link" icon={<Link />}>

@@ -29,7 +29,7 @@ async function clearStorage() {
 
 export function LocalStorage() {
   const toast = useToast();
-  // Read once; what changes later doesn't show.
+  // The entries are read once. Later changes don't show.
   const { data: entries = [] } = useQuery({
     queryKey: ["DeveloperScreen", "LocalStorage"],
     queryFn: readEntries,

@@ -9,10 +9,10 @@ import { tw } from "@tarvik/theme/tw";
 
 import { SectionAccordion } from "./SectionAccordion";
 
-/** More would make the page slow. */
+/** Showing more events would make the page slow. */
 const MAX_SHOWN = 100;
 
-/** What analytics was told in this run, where its service is replaced by a stand-in. */
+/** The analytics events since the app's start. Only builds without the real service record them. */
 export function RecordedEvents() {
   return (
     <SectionAccordion title="Events" icon={<Activity />}>

@@ -10,7 +10,7 @@ interface Props {
   children: ReactNode;
 }
 
-/** Its content is made when it is opened. */
+/** A section of the developer screen. Its content is rendered only while it is open. */
 export function SectionAccordion({ title, icon, children }: Props) {
   const [isOpen, setIsOpen] = useState(false);
   return (
@@ -19,7 +19,7 @@ export function SectionAccordion({ title, icon, children }: Props) {
         title={title}
         icon={icon}
         expanded={isOpen}
-        // A touch anywhere in an accordion's details closes it; fields and buttons stand outside.
+        // The content isn't in here, because a touch anywhere in an accordion's details closes it.
         details={<View />}
         onPress={() => setIsOpen(!isOpen)}
         style={tw`px-4`}

@@ -39,7 +39,7 @@ test.each([
   ["a new name", { "First name": "Anna" }, { ...name, firstName: "Anna" }],
   ["no phone any more", { "Phone number": "" }, { ...name, phone: null }],
   ["no address any more", { Email: "" }, { ...name, email: null }],
-])("saves %s, and nothing that may have changed elsewhere", async (_, changes, expected) => {
+])("saves %s, but no address or phone number that wasn't edited", async (_, changes, expected) => {
   edit(changes);
   const text = "Your profile was successfully updated";
   expect(await screen.findByText(text)).toBeOnTheScreen();
@@ -57,7 +57,7 @@ test.each([
   expect(updateUser).not.toHaveBeenCalled();
 });
 
-test("an address of somebody else is told and stays in its field", async () => {
+test("if the address belongs to another account, an error says so", async () => {
   updateUser.mockRejectedValue(new Error("email has already been taken"));
   edit({ Email: "bob@example.com" });
   const text = "There is already an account with that email address.";
@@ -65,11 +65,11 @@ test("an address of somebody else is told and stays in its field", async () => {
   await waitFor(() => expect(screen.getByLabelText("Email").props.value).toBe("bob@example.com"));
 });
 
-test("a session that has ended meanwhile is the sign-in page's matter", async () => {
+test("if the session ends during saving, only the sign-in page says so", async () => {
   await setAuthToken({ accessToken: "access", refreshToken: "refresh", expiry: 4e9 });
   updateUser.mockImplementation(async () => {
     forgetAuthToken();
-    // Asked again without a session, the back end takes the customer for a guest.
+    // Without a session, the back end answers as if a guest had asked.
     throw new Error("reservation_not_found");
   });
   edit({ "First name": "Anna" });
@@ -79,9 +79,9 @@ test("a session that has ended meanwhile is the sign-in page's matter", async ()
 });
 
 test.each([
-  ["whoever was typing", "1", ["Anna", "Li", "7400654321", ""]],
+  ["the same customer", "1", ["Anna", "Li", "7400654321", ""]],
   ["somebody else", "2", ["Ann", "Li", "7400123456", "ann@example.com"]],
-])("after a session's end, %s signs in and finds their own texts", async (_, id, expected) => {
+])("when %s signs in again, they see only their own texts", async (_, id, expected) => {
   const token = { accessToken: "access", refreshToken: "refresh", expiry: 4e9 };
   await setAuthToken(token);
   open({ ...ann, id: "1" });
@@ -92,13 +92,13 @@ test.each([
   screen.unmount();
 
   await setAuthToken(token);
-  // What wasn't touched here may have changed on another device meanwhile.
+  // The last name has been changed on another device meanwhile.
   open({ ...ann, id, lastName: "Li" });
   const fields = ["First name", "Last name", "Phone number", "Email"];
   expect(fields.map((label) => screen.getByLabelText(label).props.value)).toEqual(expected);
 });
 
-test("while the profile is being saved, nothing can be typed that would get lost", async () => {
+test("while the profile is being saved, the fields can't be edited", async () => {
   let reply = () => {};
   updateUser.mockReturnValue(new Promise<void>((resolve) => (reply = resolve)));
   edit({ "First name": "Anna" });

@@ -21,7 +21,10 @@ const hints: Record<TextField, FormInputProps> = {
 const rules = getUserDetailsValidationSchema();
 
 interface Props {
-  /** In place of the form around the fields. */
+  /**
+   * The form that the fields belong to. Without this, they belong to the `FormProvider` around
+   * them.
+   */
   formContext?: UseFormReturn<UserDetails>;
   disabled?: Partial<Record<keyof UserDetails, boolean>>;
 }
@@ -36,7 +39,8 @@ export function EditProfileFormInputs({ formContext, disabled = {} }: Props) {
     <Controller
       control={control}
       name={name}
-      // Each of the two tells whether the other may be empty.
+      // A change of the address also checks the phone number, because one of them must be filled
+      // in.
       rules={{ validate: rules[name], deps: name === "email" ? "phone" : undefined }}
       render={({ field, fieldState, formState }) => (
         <FormInput
@@ -64,7 +68,7 @@ export function EditProfileFormInputs({ formContext, disabled = {} }: Props) {
         rules={{ validate: rules.phone, deps: "email" }}
         render={({ field, fieldState }) => (
           <FormPhoneNumberInput
-            // The field reads the stored number only once.
+            // The field reads `number` only at first, so another stored number needs a new field.
             key={storedPhone}
             label={t("screen.editProfile.phone.label")}
             message={fieldState.error?.message}

@@ -19,12 +19,12 @@ import { type StoredProfile, useProfileForm } from "./useProfileForm";
 interface Changes {
   firstName: string;
   lastName: string;
-  /** Absent when it stays; null takes it off the account. */
+  /** Missing if it hasn't changed. `null` removes it from the account. */
   email?: string | null;
   phone?: string | null;
 }
 
-/** What the screen needs of the app around it. */
+/** What the app provides for this screen. */
 export interface EditProfileConfig {
   hooks: {
     useUser: () => {
@@ -72,13 +72,15 @@ export function EditProfileForm({ config }: { config: EditProfileConfig }) {
       await updateUser({
         firstName,
         lastName,
-        // Changed on another device since, an old address would lock its owner out.
+        // Send these only if they were edited here. They may have changed on another device, and
+        // bringing back an old address would lock its owner out.
         ...(email !== user.email && { email: email || null }),
         ...((phone?.number ?? "") !== user.phone && { phone: phone?.number || null }),
       });
       toast.success(t("screen.editProfile.success"));
     } catch (error) {
-      // When the session has ended, the sign-in page takes the form's place, and explains itself.
+      // If the session has just ended, show no error: the sign-in page replaces the form, and
+      // explains why.
       if (inMemoryAuthToken || !wasSignedIn) toast.error(getErrorMessage(error));
     }
   });

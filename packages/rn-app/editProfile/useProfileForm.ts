@@ -13,19 +13,26 @@ export interface StoredProfile {
   phone: string;
 }
 
-/** What somebody had typed when their session ended; never written down, nor shown to others. */
+/**
+ * What somebody had typed when their session ended. It is only kept in memory, and nobody else gets
+ * to see it.
+ */
 let unsaved: { owner?: string | null; changes: Partial<UserDetails> } | undefined;
 
 function getChanges({ phone, ...texts }: UserDetails, stored: UserDetails): Partial<UserDetails> {
   const changed = Object.entries(texts).filter(
     ([name, text]) => text !== stored[name as keyof typeof texts],
   );
-  // The field can't take up half a number again: it would stand empty, and take the old one away.
+  // Don't keep half a phone number. The field couldn't show it again and would be empty, and saving
+  // would then remove the old number.
   const hasNewPhone = phone?.number !== stored.phone?.number && phone?.valid !== false;
   return { ...Object.fromEntries(changed), ...(hasNewPhone && { phone }) };
 }
 
-/** Begins with the stored profile. Whoever had to sign in again goes on with what they had typed. */
+/**
+ * The form starts with the stored profile. If customers had to sign in again, it also has the
+ * changes that they had typed before.
+ */
 export function useProfileForm({ id, firstName, lastName, email, phone }: StoredProfile) {
   const stored = useMemo(
     () => getUserDetailsInitialValues({ firstName, lastName, email, phone }),
@@ -37,7 +44,7 @@ export function useProfileForm({ id, firstName, lastName, email, phone }: Stored
   });
   const form = useForm<UserDetails>({
     mode: "all",
-    // The saved record replaces what stands in the fields.
+    // When the profile has been saved, the fields show what was stored.
     values: stored === first.stored ? first.values : stored,
   });
 

@@ -6,13 +6,16 @@ export interface UserDetails {
   firstName: string;
   lastName: string;
   email: string;
-  /** Absent while the field is empty. */
+  /** Missing while the field is empty. */
   phone?: Pick<PhoneNumberValue, "number" | "valid">;
 }
 
 type StoredUser = { [Field in keyof UserDetails]?: string | null };
 
-/** What is wrong with a field's value among the others, in the language of the interface. */
+/**
+ * Returns what is wrong with a field's value, in the app's language, or nothing. `details` has the
+ * values of all fields.
+ */
 type Rule<Field extends keyof UserDetails> = (
   value: UserDetails[Field],
   details: UserDetails,
@@ -26,7 +29,7 @@ export const getFirstNameValidationSchema = (): Rule<"firstName"> => (firstName)
 export const getLastNameValidationSchema = (): Rule<"lastName"> => (lastName) =>
   lastName.trim() ? undefined : appTranslator.t(`${texts}.lastName.required`);
 
-// An account is reached and signed in to by either: one of the two has to stay.
+// People sign in with their address or their phone number, so an account needs at least one.
 export const getEmailValidationSchema =
   (): Rule<"email"> =>
   (email, { phone }) => {

@@ -7,7 +7,7 @@ import {
 import { Analytics } from "@tarvik/analytics/analytics";
 import { Datadog } from "@tarvik/datadog/datadog";
 
-/** Where an app may keep its navigation state. */
+/** The storage key under which an app may keep its navigation state. */
 export const NAVIGATION_PERSISTENCE_KEY = "NAVIGATION_STATE";
 
 type PlainProps = ComponentProps<typeof PlainContainer>;
@@ -20,7 +20,10 @@ interface NavigationContainerProps extends Pick<PlainProps, "linking" | "theme" 
   appName?: string;
 }
 
-/** For apps without file-based routes: the plain container, with its screens tracked. */
+/**
+ * For apps without file-based routes: a navigation container that sends an event for each new
+ * screen.
+ */
 export function NavigationContainer({
   navigationRef,
   onReady,

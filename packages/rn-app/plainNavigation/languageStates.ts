@@ -38,7 +38,7 @@ function follow(language: string) {
   setLocale(locale).catch((error: unknown) => Datadog.addError(error));
 }
 
-/** English paths carry no language, all others carry theirs. */
+/** Returns the path of a state. It starts with the app's language, unless that is English. */
 export function getPathFromI18nState(state: State, options?: LinkingOptions) {
   const [first, ...rest] = state.routes;
   if (!first) return getPathFromState(state, options);
@@ -48,7 +48,10 @@ export function getPathFromI18nState(state: State, options?: LinkingOptions) {
   return getPathFromState({ ...state, routes: [{ ...first, params }, ...rest] } as State, options);
 }
 
-/** Opens a path in the language that it names; without one, in the interface's. */
+/**
+ * Returns the state for a path, and switches the app to the path's language. A path without a
+ * language opens in the app's own.
+ */
 export function getStateFromI18nPath(
   path: string,
   options: LinkingOptions,

@@ -3,7 +3,9 @@ import { type ComponentType, lazy, Suspense, useEffect } from "react";
 type Load<Props> = () => Promise<{ default: ComponentType<Props> }>;
 
 interface Options {
-  /** Likely to be opened next: their code loads while this screen is read. */
+  /**
+   * Screens that people are likely to open next. Their code is loaded as soon as this screen shows.
+   */
   getNextScreens?: () => { preload: () => unknown }[];
   LoaderComponent?: ComponentType;
 }
@@ -12,7 +14,7 @@ export function lazyWithPreload<Props extends object>(
   load: Load<Props>,
   { getNextScreens, LoaderComponent }: Options = {},
 ) {
-  // The props of a lazy component are those of what it loads, which its type can't tell.
+  // A lazy component has the props of the component that it loads, but its type doesn't say so.
   const Screen = lazy(load) as unknown as ComponentType<Props>;
 
   function LazyScreen(props: Props) {

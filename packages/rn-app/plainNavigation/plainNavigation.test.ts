@@ -27,7 +27,7 @@ const speak = (locale: string) => appTranslator.changeLanguage(locale);
 afterEach(() => speak("en-US"));
 
 test.each([
-  // interface, path, what opens, the interface afterwards
+  // The app's locale, the path, what it opens, and the app's locale afterwards.
   ["en-US", "/de", "/de/s/search", "en-US"],
   ["de-DE", "/en/", "/s/search", "en-US"],
   ["de-DE", "/en/s/store/7", "/s/store/7", "en-US"],
@@ -66,7 +66,7 @@ test("paths name every language but English", async () => {
   expect(getPathFromI18nState(state, linking)).not.toContain("it");
 });
 
-test("a tapped notification opens its address, and only a text", () => {
+test("a tapped notification opens its address, if that is a text", () => {
   const listener = jest.fn();
   const error = jest.spyOn(Datadog, "addError").mockResolvedValue();
   const stop = subscribe(listener);

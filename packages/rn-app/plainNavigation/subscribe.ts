@@ -11,10 +11,12 @@ import {
 } from "@tarvik/deep-links/deepLinks";
 import { isHeaderText } from "@tarvik/utils/isHeaderText";
 
-// Before the first listener: without them the service leaves our short links alone.
+// This must come before the first listener. Otherwise, the service ignores our short links.
 void setupDeepLinkDomains();
 
-/** Hands on the addresses of attribution links and tapped notifications. */
+/**
+ * Calls `listener` with the address of each attribution link and each notification that is opened.
+ */
 export function subscribe(listener: (url: string) => void) {
   initializeDeepLinkListener(({ cuid, scheme, host, deep_link_value: value }) => {
     if (cuid && isHeaderText(cuid)) useAnonymousId.getState().setAnonymousId(cuid);

@@ -47,7 +47,7 @@ export function CalendarHeader({ date, onBackPress, onNextPress }: CalendarHeade
 
 interface PageButtonProps {
   Icon: ComponentType<any>;
-  /** The month that it leads to. */
+  /** The name of the month that the button opens. */
   label: string;
   onPress: () => void;
   testID?: string;

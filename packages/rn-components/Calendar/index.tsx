@@ -20,10 +20,13 @@ export interface CalendarProps {
   type?: CalendarType;
   /** 0 is Sunday, 1 Monday. */
   weekStartsOn?: 0 | 1;
-  /** The chosen day, or the first one of the range; read once. */
+  /** The selected day, or the first day of the range. Later changes of this are ignored. */
   initialStartDate?: DateTime;
   initialEndDate?: DateTime;
-  /** No earlier day is offered: today where the stay takes place, else the device's. */
+  /**
+   * The first day that can be selected: today in the store's time zone. Without this, it is today
+   * on the device.
+   */
   firstDay?: DateTime;
   onDatesChange?: (start: DateTime, end: DateTime) => void;
   isDateDisabled?: (day: DateTime) => boolean;
@@ -35,7 +38,7 @@ export interface CalendarProps {
 const firstPhase = (type: CalendarType, checkOutFirst: boolean): CalendarRangePhase =>
   type === "range" && checkOutFirst ? "tempStartDate" : undefined;
 
-/** A month from which one day or a range of days is chosen; days before the first are not offered. */
+/** Shows a month in which people select a day or a range of days. */
 export function Calendar({
   type = "single",
   weekStartsOn = 0,
@@ -67,7 +70,7 @@ export function Calendar({
     setSelection(next);
     onDatesChange?.(next.start, next.end);
   };
-  // The grid is built anew only when what it shows changes, not whenever the owner draws.
+  // This function never changes, so that the grid isn't computed again at each render.
   const latestSelect = useRef(select);
   useEffect(() => {
     latestSelect.current = select;
@@ -78,7 +81,8 @@ export function Calendar({
     [selection, type],
   );
 
-  // At a store's tablet the next guest may change it here; neither part draws anew by itself.
+  // On a store's tablet, people can change the language while this is open. Both parts then need a
+  // new key, because they don't render again by themselves.
   const language = Settings.defaultLocale;
   return (
     <View {...arrowGroup} style={viewStyle}>

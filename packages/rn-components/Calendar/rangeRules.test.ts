@@ -11,7 +11,7 @@ const from = (start: number, end: number, phase?: CalendarRangePhase) => ({
 
 describe("range of days", () => {
   it.each([
-    ["the first tap starts anew", from(10, 15), 12, [12, 12]],
+    ["the first tap starts a new range", from(10, 15), 12, [12, 12]],
     ["a tap after the range moves its end", from(10, 10, "tempStartDate"), 13, [10, 13]],
     ["a tap before the range moves its start", from(10, 15, "tempStartDate"), 8, [8, 15]],
     [
@@ -26,8 +26,8 @@ describe("range of days", () => {
       12,
       [12, 15],
     ],
-    ["a tap on the start leaves that day", from(10, 15, "tempEndDate"), 10, [10, 10]],
-    ["a tap on the end leaves that day", from(10, 15, "tempEndDate"), 15, [15, 15]],
+    ["a tap on the first day selects only that day", from(10, 15, "tempEndDate"), 10, [10, 10]],
+    ["a tap on the last day selects only that day", from(10, 15, "tempEndDate"), 15, [15, 15]],
     ["a tap on the only day changes nothing", from(10, 10, "tempStartDate"), 10, [10, 10]],
   ])("%s", (_, selection, tap, expected) => {
     const { start, end } = tapDay(selection, on(tap), "range");

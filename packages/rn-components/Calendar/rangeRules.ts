@@ -2,7 +2,7 @@ import type { DateTime } from "@tarvik/utils/dateTime";
 
 export type CalendarType = "single" | "range";
 
-/** Which side the last tap set; empty before the first one. */
+/** The date that the last tap has set. Empty before the first tap. */
 export type CalendarRangePhase = "tempStartDate" | "tempEndDate" | undefined;
 
 export type CalendarSelectedState = "full" | "first" | "last" | "partial" | "unselected";
@@ -14,12 +14,12 @@ export interface CalendarSelection {
 }
 
 /**
- * Orders moments by the day on their own calendar: the chosen dates carry a time
- * of day and may come from a store's zone, the days of the grid do not.
+ * A number with which days can be compared. Comparing the dates themselves would be wrong: the
+ * selected ones have a time of day, and may be in the time zone of a store.
  */
 export const dayOrder = ({ year, month, day }: DateTime) => (year * 100 + month) * 100 + day;
 
-/** The selection after a tap on an available day; the same object when nothing changes. */
+/** Returns the selection after a tap on a day, or the same object if nothing changes. */
 export function tapDay(
   selection: CalendarSelection,
   day: DateTime,

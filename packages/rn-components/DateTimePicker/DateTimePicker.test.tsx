@@ -29,11 +29,11 @@ function setup(props = {}) {
 
 const tapDay = (number: number) => fireEvent.press(screen.getByText(String(number)));
 
-it("settles on times that the lists offer", () => {
+it("starts with times that the lists offer", () => {
   expect(setup().times()).toEqual(["1. 09:30", "1. 18:00"]);
 });
 
-it("keeps the chosen pick-up time through a day that closes early", () => {
+it("returns to the chosen pick-up time after a day on which the store closes early", () => {
   const { change, times } = setup();
   change({ maxEndTime: 13 });
   expect(times()).toEqual(["1. 09:30", "1. 13:00"]);

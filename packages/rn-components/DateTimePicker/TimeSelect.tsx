@@ -9,12 +9,12 @@ export interface TimeSelectProps extends Omit<
   FormSelectProps<number>,
   "options" | "value" | "defaultValue" | "onChange"
 > {
-  /** Decimal hours, as all times here: 9.5 is 09:30. */
+  /** In hours. All times here are decimal: 9.5 is 09:30. */
   step?: number;
   min?: number;
   max?: number;
   initialValue: number;
-  /** Told each pick; a time that the limits have moved is not one. */
+  /** Called when somebody picks a time, but not when the limits change it. */
   onChange: (hours: number) => void;
   isTimeDisabled?: (hours: number) => boolean;
   generateLabel?: (hours: number) => string;

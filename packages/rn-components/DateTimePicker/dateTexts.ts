@@ -1,6 +1,6 @@
 import type { DateTime } from "@tarvik/utils/dateTime";
 
-/** 09:45 gives 9.75. */
+/** Returns 9.75 for 09:45. */
 export const parseTimeToNumber = ({ hour, minute }: DateTime) => hour + minute / 60;
 
 export const defaultFormatStartDate = (date: DateTime) =>

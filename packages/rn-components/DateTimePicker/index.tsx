@@ -28,7 +28,10 @@ export interface DateTimePickerStrings {
   endLabel: string;
   startTimeLabel: string;
   endTimeLabel: string;
-  /** The title of the start's time list: each language puts the day where it belongs. */
+  /**
+   * Returns the title for the list of start times. This is a function, because the day's place in
+   * it depends on the language.
+   */
   checkInTimeOn: (day: string) => string;
   checkOutTimeOn: (day: string) => string;
   submitButton: string;
@@ -41,11 +44,11 @@ export interface DateTimePickerHandle {
 
 export interface DateTimePickerProps {
   ref?: Ref<DateTimePickerHandle>;
-  /** A range of days with or without its two times, or one day with one time. */
+  /** Whether people choose a range of days with times or without, or one day with one time. */
   type?: "datetime-range" | "date-range" | "datetime";
   initialStartDate: DateTime;
   initialEndDate: DateTime;
-  /** No earlier day is offered; the device's today when it is absent. */
+  /** The first day that can be selected. Without this, it is today on the device. */
   firstDay?: DateTime;
   /** Limits of the time lists in decimal hours: 9.5 is 09:30. */
   minStartTime?: number;
@@ -53,9 +56,9 @@ export interface DateTimePickerProps {
   minEndTime?: number;
   maxEndTime?: number;
   isDateDisabled?: (day: DateTime) => boolean;
-  /** Asked for the start times only. */
+  /** Only applies to the start times. */
   isTimeDisabled?: (hours: number) => boolean;
-  /** Told each change of days. */
+  /** Called whenever the days change. */
   onDatesUpdated?: (start: DateTime, end: DateTime) => void;
   onApply?: (start: DateTime, end: DateTime) => void;
   onClose?: () => void;
@@ -179,7 +182,8 @@ export function DateTimePicker({
           <>
             <View style={tw`px-5 pb-9 pt-7`}>{calendar}</View>
             {hasTimes && (
-              // A time whose end is cut off doesn't say whether it is morning or evening.
+              // The lists move to separate rows if they don't fit. A time that is cut off wouldn't
+              // show whether it is in the morning or in the evening.
               <View
                 style={tw`flex-row flex-wrap items-end gap-6 border-t border-neutral-300 px-5 py-8`}
               >
@@ -237,7 +241,7 @@ function HeaderDate({ label, date }: { label?: string; date: string }) {
     <View style={tw`flex-1`}>
       <Paragraph2 style={tw`mb-2 text-neutral-800`}>{label}</Paragraph2>
       <Text
-        // Both dates stand in one row: grown further, their words would break.
+        // Both dates are in one row. If they were larger, their words would break.
         maxFontSizeMultiplier={1.2}
         style={tw`text-xl font-bold text-black`}
       >

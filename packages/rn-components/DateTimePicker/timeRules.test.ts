@@ -12,7 +12,7 @@ describe("offered times", () => {
     ["closes at 17:45", { min: 9, max: 17.75 }, 9, 17.5, 18],
     ["opens and closes within one half hour", { min: 9.25, max: 9.4 }, 9.5, 9.5, 1],
     ["23:40, nothing left today", { min: 24, max: 0 }, 23.5, 23.5, 1],
-    ["latest later than the day", { min: 10, max: 30 }, 10, 23.5, 28],
+    ["a limit after the end of the day", { min: 10, max: 30 }, 10, 23.5, 28],
   ])("%s", (_, limits, first, last, count) => {
     const times = timesWithin(settleBounds(limits));
     expect(times[0]).toBe(first);
@@ -37,7 +37,7 @@ describe("drop-off and pick-up", () => {
   const twoDays = { ...oneDay, sameDay: false };
 
   it.each([
-    ["equal times stand", { start: 12, end: 12 }, oneDay, 12, 12],
+    ["both times may be the same", { start: 12, end: 12 }, oneDay, 12, 12],
     ["a later drop-off moves the pick-up", { start: 15, end: 14 }, oneDay, 15, 15],
     [
       "a pick-up that was chosen last moves the drop-off",
@@ -46,16 +46,22 @@ describe("drop-off and pick-up", () => {
       11,
       11,
     ],
-    ["different days don't bind each other", { start: 18, end: 9 }, twoDays, 18, 9],
     [
-      "drop-off limits that begin after the chosen pick-up hold",
+      "on another day, the pick-up may be at an earlier time",
+      { start: 18, end: 9 },
+      twoDays,
+      18,
+      9,
+    ],
+    [
+      "the drop-off keeps to its limits, even if the chosen pick-up is earlier",
       { start: 15, end: 9, editedLast: "end" as const },
       { ...oneDay, start: { min: 14.5, max: 20 } },
       14.5,
       14.5,
     ],
     [
-      "limits that don't meet settle at once",
+      "if the pick-up would have to be before the drop-off, both are at the same time",
       { start: 9, end: 9 },
       { sameDay: true, start: { min: 18, max: 20 }, end: { min: 8, max: 12 } },
       18,
@@ -70,7 +76,7 @@ describe("drop-off and pick-up", () => {
     expect(settleTimes({ start: 12, end: 14 }, twoDays).endBounds).toEqual({ min: 8, max: 20 });
   });
 
-  it("gives the chosen time back when a later day allows it again", () => {
+  it("returns to the chosen time as soon as another day allows it", () => {
     const chosen = pickTime({ start: 10, end: 19 }, "end", 19);
     const early = settleTimes(chosen, { ...twoDays, end: { min: 8, max: 13 } });
     expect(early).toMatchObject({ start: 10, end: 13 });

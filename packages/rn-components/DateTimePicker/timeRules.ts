@@ -10,9 +10,9 @@ export const TIME_STEP = 0.5;
 export const LAST_TIME = 23.5;
 
 /**
- * The first and the last time that a list offers. Opening hours may lie off the
- * half hour: a store that opens at 09:15 is first offered at 09:30. A maximum
- * of 0 means that the store doesn't close that day.
+ * Returns the first and the last time that a list offers. Lists only offer every half hour: if a
+ * store opens at 09:15, the first time is 09:30. A maximum of 0 means that the store doesn't close
+ * that day.
  */
 export function settleBounds(
   { min = 0, max = LAST_TIME }: Partial<TimeBounds>,
@@ -28,7 +28,7 @@ export function timesWithin({ min, max }: TimeBounds, step = TIME_STEP): number[
   return Array.from({ length: count }, (_, index) => min + index * step);
 }
 
-/** The time that a list shows for a wanted time: the next step, within the bounds. */
+/** The time that a list shows instead of this one: the next that it offers. */
 export function settleTime(hours: number, { min, max }: TimeBounds, step = TIME_STEP) {
   return Math.min(Math.max(Math.ceil(hours / step) * step, min), max);
 }
@@ -36,7 +36,9 @@ export function settleTime(hours: number, { min, max }: TimeBounds, step = TIME_
 export interface ChosenTimes {
   start: number;
   end: number;
-  /** The side that the customer set last; clamping to opening hours doesn't count. */
+  /**
+   * The time that the customer has picked last. Corrections because of opening hours don't count.
+   */
   editedLast?: Side;
 }
 
@@ -47,8 +49,8 @@ interface TimeLimits {
 }
 
 /**
- * What the two lists show and offer. The customer's own choice stays untouched,
- * so it comes back when a later change of days allows it again.
+ * Returns what the two lists show and offer. `chosen` doesn't change, so the customer's own times
+ * come back when other days allow them.
  */
 export function settleTimes(chosen: ChosenTimes, limits: TimeLimits) {
   const startBounds = settleBounds(limits.start);
@@ -67,7 +69,10 @@ export function settleTimes(chosen: ChosenTimes, limits: TimeLimits) {
   return { start, end, startBounds, endBounds };
 }
 
-/** A pick accepts what the other list shows at that moment. */
+/**
+ * Returns the chosen times after a pick in one list. For the other list, that is the time that it
+ * shows.
+ */
 export function pickTime(
   shown: { start: number; end: number },
   side: Side,

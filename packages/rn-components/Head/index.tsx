@@ -1,6 +1,6 @@
 import type { HeadProps } from "./types";
 
-/** The page head exists only in browsers. */
+/** Only web pages have a head. */
 export function Head(_props: HeadProps) {
   return null;
 }

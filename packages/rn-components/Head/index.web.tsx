@@ -2,7 +2,7 @@ import { useEffect } from "react";
 
 import type { HeadProps } from "./types";
 
-/** Title, language and meta tags of the page; React moves the tags into the document's head. */
+/** Sets the page's title, language and meta tags. React moves the tags into the document's head. */
 export function Head({
   title,
   description,
@@ -17,11 +17,11 @@ export function Head({
   children,
 }: HeadProps) {
   useEffect(() => {
-    // The page's own file brings a title, and the first title element wins.
+    // The HTML file already has a title, and browsers ignore a second one.
     if (title) document.title = title;
   }, [title]);
   useEffect(() => {
-    // So it does with a description.
+    // The HTML file also has a description already.
     const own = document.querySelector('meta[name="description"]');
     if (description) own?.setAttribute("content", description);
   }, [description]);

@@ -5,7 +5,10 @@ import type { SelectOption } from "../Picker/pickerState";
 
 export type CountryOption = SelectOption<CountryEntry>;
 
-/** Found by its calling code and its names: the English one, its own, and its reader's. */
+/**
+ * An option for the list of countries. A search finds it by the calling code, and by the country's
+ * name in English, in its own language and in the app's.
+ */
 export const countryToOption = (country: CountryEntry, locale?: string): CountryOption => ({
   id: country.code,
   label: `${country.name} (${country.native})`,
@@ -14,19 +17,22 @@ export const countryToOption = (country: CountryEntry, locale?: string): Country
   value: country,
 });
 
-/** The catalog's first country stands in for one that it lacks. */
+/** Returns the first country of the list if there is none with this code. */
 export function getSelectedCountry(code: string): CountryOption {
   return countryToOption(
     COUNTRIES.find((country) => country.code === code) ?? (COUNTRIES[0] as CountryEntry),
   );
 }
 
-/** Several countries share a calling code; not every number tells which of them it belongs to. */
+/**
+ * For numbers that don't show their country: returns the one with the highest priority, as several
+ * may share a calling code.
+ */
 export function findByCallingCode(callingCode: string | undefined) {
   return orderCountries(COUNTRIES, "").find(({ phone }) => String(phone) === callingCode)?.code;
 }
 
-/** The selected country, then the others by priority. */
+/** Sorts the countries: first the selected one, then the others by priority. */
 export function orderCountries(countries: CountryEntry[], selected: string) {
   const rank = ({ code, priority }: CountryEntry) => (code === selected ? Infinity : priority);
   return [...countries].sort((a, b) => (rank(a) === rank(b) ? 0 : rank(b) > rank(a) ? 1 : -1));

@@ -28,12 +28,12 @@ export interface PhoneNumberInputProps extends Omit<
   TextInputProps,
   "onChange" | "style" | "editable" | "ref"
 > {
-  /** The stored number, in international form; read when the field is made. */
+  /** The stored number, in international form. Later changes of this are ignored. */
   number?: string;
   defaultNumber?: string;
   country?: string;
   defaultCountry?: string;
-  /** Told nothing while the field holds no number. */
+  /** Called without a value if the field contains no number. */
   onChange?: (value?: PhoneNumberValue) => void;
   onCountryChange?: (code: string) => void;
   onDone?: (value?: PhoneNumberValue) => void;
@@ -59,10 +59,13 @@ const numberLook = {
   disabled: tw`text-neutral-900`,
 };
 
-/** A national number beside its country; reports it in international form. */
+/**
+ * A field for a phone number, with its country beside it. It reports the number in international
+ * form.
+ */
 export function PhoneNumberInput(props: PhoneNumberInputProps) {
   const library = usePhoneLibrary();
-  // Until the rules are there nothing can be read from a stored number.
+  // A stored number can only be shown once the library is loaded.
   return library ? (
     <PhoneField {...props} library={library} />
   ) : (

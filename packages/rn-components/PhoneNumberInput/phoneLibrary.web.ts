@@ -7,7 +7,8 @@ export const phoneLibrary: PhoneLibrarySource = {
     loading ??= import("./createPhoneLibrary")
       .then(({ createPhoneLibrary }) => (phoneLibrary.current = createPhoneLibrary()))
       .catch((error: unknown) => {
-        // A lost connection must not leave the field dead: the next call fetches anew.
+        // If loading has failed, the next call must try again. Otherwise, the field would never
+        // appear.
         loading = undefined;
         throw error;
       });

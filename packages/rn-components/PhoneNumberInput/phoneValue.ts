@@ -3,7 +3,7 @@ import type { CountryCode, PhoneNumber } from "libphonenumber-js/min";
 import type { PhoneLibrary } from "./types";
 
 export interface PhoneNumberValue {
-  /** In E.164 form: plus sign, calling code, national number. */
+  /** The number with a plus sign and the country's calling code, such as "+447400123456". */
   number: string;
   country: string;
   /** Digits only. */
@@ -20,9 +20,9 @@ export function parseStoredNumber(library: PhoneLibrary, stored: string) {
 }
 
 /**
- * Reads typed text for the selected country. People also type their own calling
- * code without the plus, or "00" in front of it. Some countries' rules accept
- * that as a very long national number, so the length of their mobile numbers decides.
+ * Reads a number that was typed for the selected country. People also type their country's calling
+ * code without a plus sign, or with "00" before it. In some countries, that could also be a very
+ * long national number. So the result whose length is closer to that of a usual mobile number wins.
  */
 function parseTypedNumber(
   library: PhoneLibrary,

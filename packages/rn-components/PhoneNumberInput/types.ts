@@ -3,12 +3,12 @@ import type { AsYouType, parsePhoneNumberFromString, PhoneNumber } from "libphon
 export interface PhoneLibrary {
   AsYouType: typeof AsYouType;
   parsePhoneNumber: typeof parsePhoneNumberFromString;
-  /** A mobile number of the country, when one is known. */
+  /** An example of a mobile number in this country, if the library has one. */
   exampleNumber(country: string): PhoneNumber | undefined;
 }
 
 export interface PhoneLibrarySource {
-  /** There at once on a phone; the web build fetches it beside the screen. */
+  /** Available at once on phones. Browsers load it while the screen already shows. */
   current?: PhoneLibrary;
   load(): Promise<PhoneLibrary>;
 }

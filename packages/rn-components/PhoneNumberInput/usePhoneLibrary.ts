@@ -4,7 +4,9 @@ import { phoneLibrary } from "./phoneLibrary";
 
 const RETRY_MS = 2000;
 
-/** The rules of the world's phone numbers, as soon as they are loaded. */
+/**
+ * Returns the library that knows the phone numbers of all countries, or nothing until it is loaded.
+ */
 export function usePhoneLibrary() {
   const [library, setLibrary] = useState(phoneLibrary.current);
   useEffect(() => {

@@ -24,7 +24,7 @@ interface DialogProps<Value> extends PickerListProps<Value>, PickerDialogStyles 
 
 const CLOSING_MS = 300;
 
-/** The list in a panel from the bottom, or on a card in the middle of the screen. */
+/** Shows the list in a panel at the bottom, or on a card in the middle of the screen. */
 export function Dialog<Value>(props: DialogProps<Value>) {
   const { visible, onDismiss } = props;
   const [left, setLeft] = useState(false);
@@ -48,7 +48,8 @@ export function Dialog<Value>(props: DialogProps<Value>) {
               onDismiss={dismiss}
               onSearchSubmit={() => {
                 props.onSearchSubmit();
-                // The keyboard closes at the same time: without the panel nothing jumps.
+                // Hide the panel at once. It would jump, because the keyboard closes at the same
+                // time.
                 setLeft(true);
               }}
             />
@@ -68,12 +69,13 @@ function DialogContent<Value>({
   ...list
 }: DialogProps<Value>) {
   const { searchable, showFooter = !searchable } = list;
-  // The field follows its own text; a controlled one would lose letters typed fast.
+  // The field keeps its text by itself. If it was controlled from here, fast typing would lose
+  // letters.
   const [firstSearch] = useState(list.search);
-  // The panel starts to move at once; its rows follow while it is still on its way.
+  // The rows are rendered a moment later, so that the panel can start to move at once.
   const hasRows = useDeferredValue(true, false);
   const inPanel = dialogMode === "slideIn";
-  // The panel has a height for its rows to fill, the card is as tall as they are.
+  // The panel has a fixed height, which the rows fill. The card is as tall as its rows.
   const rowsStyle = inPanel ? tw`flex-1` : tw`shrink`;
   const content = (
     <>

@@ -11,11 +11,11 @@ import type { PickerListProps } from "./pickerTypes";
 
 interface DropDownProps<Value> extends PickerListProps<Value> {
   cancelString?: string;
-  /** Places the box in the window. */
+  /** The position of the box in the window. */
   dropdownViewStyle?: StyleProp<ViewStyle>;
 }
 
-/** The list in a box against the field that opened it. */
+/** Shows the list in a box at the field that has opened it. */
 export function DropDown<Value>(props: DropDownProps<Value>) {
   const { visible, onDismiss } = props;
   return (

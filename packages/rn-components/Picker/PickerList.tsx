@@ -5,7 +5,7 @@ import { ItemSeparatorComponent } from "./PickerRow";
 import { rowLayout, type PickerMode } from "./pickerState";
 import type { PickerListProps } from "./pickerTypes";
 
-// Known to browsers, not to the platform's types.
+// Browsers know this role, but React Native's types lack it.
 const listRole = { role: "listbox" } as object;
 
 interface Props<Value> extends Pick<
@@ -16,7 +16,7 @@ interface Props<Value> extends Pick<
   style?: StyleProp<ViewStyle>;
 }
 
-/** The rows of a picker, opening at the selected one. */
+/** The list of a picker. It starts at the selected row. */
 export function PickerList<Value>({
   mode,
   label,
@@ -26,7 +26,7 @@ export function PickerList<Value>({
   initialScrollIndex,
   style,
 }: Props<Value>) {
-  // Searching moves the selected row about; the list jumps to it at its opening only.
+  // The list only scrolls to the selected row when it opens, not when a search moves that row.
   const [openAt] = useState(initialScrollIndex);
   return (
     <FlatList
@@ -38,7 +38,7 @@ export function PickerList<Value>({
       initialScrollIndex={openAt || undefined}
       ItemSeparatorComponent={ItemSeparatorComponent}
       keyboardShouldPersistTaps="handled"
-      // Rows are cheap and of known height: draw far enough ahead that a fling meets no gap.
+      // Render many rows in advance, so that fast scrolling shows no gaps.
       windowSize={15}
       maxToRenderPerBatch={20}
       removeClippedSubviews={false}

@@ -24,7 +24,7 @@ interface PickerBaseProps<Value> extends PickerDialogStyles {
   initialNumToRender?: number;
   renderItem?: RenderPickerRow<Value>;
   showDropdownFooter?: boolean;
-  /** Without it the dialog has a footer exactly when it has no search field. */
+  /** By default, a dialog has a footer if it has no search field. */
   showDialogFooter?: boolean;
   doneString?: string;
   cancelString?: string;

@@ -17,10 +17,13 @@ it.each([
   ["48", ["PL"]],
   ["+48", ["PL"]],
   ["00 48", ["PL"]],
-])("finds a country by what its reader calls it, and by its calling code: %s", (search, found) => {
-  const countries = COUNTRIES.map((country) => countryToOption(country, "pl-PL"));
-  expect(filterOptions(countries, search).map(({ id }) => id)).toEqual(found);
-});
+])(
+  "finds a country by its name in the app's language and by its calling code: %s",
+  (search, found) => {
+    const countries = COUNTRIES.map((country) => countryToOption(country, "pl-PL"));
+    expect(filterOptions(countries, search).map(({ id }) => id)).toEqual(found);
+  },
+);
 
 it("adds an option at the end and takes it out again", () => {
   const [berlin, , rome] = options as [(typeof options)[0], unknown, (typeof options)[0]];

@@ -1,11 +1,11 @@
 export interface SelectOption<Value = string> {
   /** Unique within its list. */
   id: string;
-  /** Shown and searched. */
+  /** The text that is shown. A search finds it. */
   label: string;
-  /** Searched as well. */
+  /** Another text that a search finds. */
   alias?: string;
-  /** Digits that a search may begin with, too, with or without "+" or "00" before them. */
+  /** A country's calling code. A search finds it with or without "+" or "00". */
   callingCode?: string;
   value: Value;
   disabled?: boolean;
@@ -13,7 +13,10 @@ export interface SelectOption<Value = string> {
 
 export type PickerMode = "dialog" | "dropdown";
 
-/** Fixed heights let the list jump to any row without having drawn the ones before it. */
+/**
+ * As all rows have the same height, the list can scroll to any of them without rendering the
+ * others.
+ */
 export const ROW_HEIGHT: Record<PickerMode, number> = { dialog: 56, dropdown: 48 };
 const SEPARATOR_HEIGHT = 1;
 

@@ -12,7 +12,7 @@ export interface PickerRowProps<Value> {
 
 export type RenderPickerRow<Value> = (row: PickerRowProps<Value>) => ReactElement;
 
-/** What both presentations get from the picker. */
+/** What the dialog and the dropdown get from the picker. */
 export interface PickerListProps<Value> {
   /** Names the list for screen readers. */
   label?: string;

@@ -2,7 +2,7 @@ import { Rect, type SvgProps } from "react-native-svg";
 
 import { Card, ink, Line, Scene, Seal } from "./parts";
 
-/** A calendar page that can still be changed. */
+/** A calendar page with a cross. */
 export function CancellationIllustration(props: SvgProps) {
   return (
     <Scene {...props}>

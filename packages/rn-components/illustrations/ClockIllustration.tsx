@@ -2,7 +2,7 @@ import { Circle, type SvgProps } from "react-native-svg";
 
 import { ink, Line, Scene, Shadow } from "./parts";
 
-/** Something takes its time. */
+/** A clock. */
 export function ClockIllustration(props: SvgProps) {
   return (
     <Scene {...props}>

@@ -5,7 +5,7 @@ import { Card, ink, Line, Pin, Scene, Shadow } from "./parts";
 const HEART =
   "M0 14C-18 2 -15 -13 -6 -13C-2.5 -13 0 -10 0 -8C0 -10 2.5 -13 6 -13C15 -13 18 2 0 14Z";
 
-/** A piece of a map with a place that somebody loves. */
+/** A piece of a map with a heart. */
 export function EmptyFavoritesIllustration(props: SvgProps) {
   return (
     <Scene {...props}>

@@ -2,7 +2,7 @@ import { Rect, type SvgProps } from "react-native-svg";
 
 import { ink, Line, Scene, Seal, Shadow } from "./parts";
 
-/** What waits to be confirmed at the locker itself. */
+/** The screen of a locker, with a check mark. */
 export function LockerScreenIllustration(props: SvgProps) {
   return (
     <Scene {...props}>

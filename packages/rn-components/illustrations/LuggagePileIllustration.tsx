@@ -2,7 +2,7 @@ import type { SvgProps } from "react-native-svg";
 
 import { ink, Scene, Shadow, Suitcase } from "./parts";
 
-/** More cases than a door closes upon. */
+/** A pile of suitcases. */
 export function LuggagePileIllustration(props: SvgProps) {
   return (
     <Scene {...props}>

@@ -3,7 +3,7 @@ import { Circle, Path, Rect, type SvgProps } from "react-native-svg";
 import { ink, Line, Scene, Seal, Shadow } from "./parts";
 
 interface Props extends SvgProps {
-  /** "later": closed, and a clock beside it. */
+  /** "later" is a closed store with a clock beside it. */
   state?: "closed" | "later" | "open";
 }
 

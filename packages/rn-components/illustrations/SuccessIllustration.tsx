@@ -2,7 +2,7 @@ import type { SvgProps } from "react-native-svg";
 
 import { ink, Line, Scene, Seal, Shadow, Suitcase } from "./parts";
 
-/** A case that has been taken care of. */
+/** A suitcase with a check mark. */
 export function SuccessIllustration(props: SvgProps) {
   return (
     <Scene {...props}>

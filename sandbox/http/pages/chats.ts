@@ -3,7 +3,7 @@ import { Refusal } from "../../server/refusal";
 import type { Backend, Chat, ChatMessage } from "../../server/types";
 import { escape, page } from "./layout";
 
-/** What the shop's staff see: their chats, or one of them. */
+/** The page for a shop's staff: all chats, or one of them. */
 export function chatsPage({ chats, reservations }: Backend, url: string | null): string {
   const chat = chats.get(url ?? "");
   if (!chat) {

@@ -4,12 +4,12 @@ import { checkIn, checkOut } from "../../server/reservations";
 import type { BagPicture, Backend, Reservation } from "../../server/types";
 import { escape, page } from "./layout";
 
-/** What a scanned code, or a hand, gives the staff. */
+/** What the staff have scanned or typed. */
 export type CounterRequest = { id?: string; pin?: string; code?: string; action?: string };
 
 const frame = (title: string, body: string) => page(null, "Counter", `<h1>${title}</h1>${body}`);
 
-/** The tablet at the store's counter, where the customer's QR code leads. */
+/** The page on the tablet at a store's counter. The customer's QR code leads here. */
 export function counterPage(backend: Backend, request: CounterRequest): string {
   const reservation = find(backend, request);
   if (!reservation) {
@@ -39,7 +39,7 @@ autocapitalize="characters" required><button>Find</button></form>`,
   );
 }
 
-/** Takes the bags in or hands them out; the PIN tells that the customer is the right one. */
+/** Takes the bags in, or hands them out. The PIN proves that this is the right customer. */
 export function serveAtCounter(backend: Backend, request: CounterRequest): void {
   const reservation = find(backend, request);
   if (!reservation) throw new Refusal("reservation_not_found");
@@ -48,7 +48,10 @@ export function serveAtCounter(backend: Backend, request: CounterRequest): void 
   if (request.action === "return") checkOut(backend, reservation);
 }
 
-/** A parcel shop's barcode holds the code alone. */
+/**
+ * Whether this is the right customer. The barcode for parcel shops contains no PIN, so there the
+ * booking's code is enough.
+ */
 const isProven = ({ pin, reservationCode }: Reservation, request: CounterRequest) =>
   request.pin ? request.pin === pin : request.code === reservationCode;
 
@@ -64,7 +67,7 @@ const timeOf = (date: string) => date.slice(0, 16).replace("T", " ");
 
 function nextStep(reservation: Reservation, request: CounterRequest): string {
   const { status, checkedInAt, checkedOutAt } = reservation;
-  // Whatever became of the booking, its customer gets the bags back.
+  // Customers get their bags back even if the booking was cancelled meanwhile.
   if (status !== "CONFIRMED" && (!checkedInAt || checkedOutAt))
     return `<p class="row"><b role="status">This booking is ${status.toLowerCase().replace("_", " ")}.</b></p>`;
   if (checkedOutAt) return `<p class="row"><b role="status">The bags are back.</b></p>`;

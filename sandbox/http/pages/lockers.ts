@@ -6,7 +6,7 @@ export type { LockerRequest } from "../../server/lockers";
 
 const sizeOf = ({ type }: Locker) => type.replace("LOCKER_", "").toLowerCase();
 
-/** A site's doors with their screen; without a site, the list of them. */
+/** Shows the screen and the doors of a locker site, or else the list of all sites. */
 export function lockersPage(backend: Backend, siteId: string | null): string {
   const site = backend.world.stores.find(({ id, type }) => id === siteId && type === "Locker");
   if (!site) {

@@ -1,6 +1,6 @@
 import { page } from "./layout";
 
-/** Where the app's links to the marketing site lead. */
+/** The app's links to the marketing site lead to this page. */
 export const marketingPage = () =>
   page(
     null,

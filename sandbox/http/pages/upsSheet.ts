@@ -20,7 +20,7 @@ const objects = [
   "<< /Type /Font /Subtype /Type1 /BaseFont /Helvetica >>",
 ];
 
-/** What customers show to store staff who don't know how it works, as a PDF file. */
+/** Makes the PDF that customers show to staff who don't know how the service works. */
 export function upsSheet(): string {
   let file = "%PDF-1.4\n";
   const offsets = objects.map((object, index) => {

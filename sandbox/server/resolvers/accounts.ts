@@ -18,7 +18,7 @@ import { Refusal } from "../refusal";
 import { changeableReservation } from "../reservations";
 import { done, signedIn, type Context, type Resolvers } from "./context";
 
-/** A guest may correct the contact of a booking with its nonce; it never touches an account. */
+/** With the nonce of a booking, guests can correct its contact. That never changes an account. */
 function updateUser(
   input: ProfileChanges & { reservationId?: string | null; nonce?: string | null },
   context: Context,
@@ -41,7 +41,7 @@ export const queries: Resolvers = {
   isUserRegistered: ({ email, phone }, { backend }) =>
     Boolean(findByEmail(backend, email) ?? findByPhone(backend, phone)),
   deepLink: ({ path, attributionParams }, { backend }) => {
-    // Paths are the app's own, which lies below "/s".
+    // The given path is one of the app, which is served below "/s".
     const link = new URL(`/s${path}`, backend.appUrl);
     const { utmSource, utmMedium, utmCampaign } = attributionParams;
     for (const [name, value] of Object.entries({

@@ -49,7 +49,8 @@ export const queries: Resolvers = {
   reservation: ({ id }, { backend, caller }) => {
     const reservation = readReservation(backend, id);
     const record = toReservationRecord(backend, reservation);
-    // A guest's booking is an account's once the address is proven, and the account is told so.
+    // A guest's booking belongs to the account whose proven address was typed. Tell only that
+    // account.
     return isOwner(caller.account, reservation)
       ? { ...record, userId: reservation.accountId }
       : record;

@@ -4,7 +4,7 @@ import { Refusal } from "../refusal";
 export type Context = {
   backend: Backend;
   caller: Caller;
-  /** The request carries a sign-in token that no longer counts. */
+  /** Whether the request contains a sign-in token that is no longer valid. */
   hasStaleToken: boolean;
 };
 

@@ -4,7 +4,8 @@ import { changeableReservation, readReservation } from "../reservations";
 import { done, type Resolvers } from "./context";
 
 export const mutations: Resolvers = {
-  // Whoever reads the booking reads its codes: friends with the link open its doors, too.
+  // Everybody who can read a booking sees its codes. So friends who have the link may open its
+  // doors, too.
   lockerDropOff: ({ input }, { backend }) => {
     const reservation = readReservation(backend, input.reservationId);
     openByPress(backend, reservation, input.lockerDoor, "drop-off");

@@ -15,7 +15,10 @@ import { customerReviewsOf } from "../reviews";
 import type { Backend } from "../types";
 import type { Context, Resolvers } from "./context";
 
-/** Searches ask about many stores, few of which have a booking at all. */
+/**
+ * Counts what is booked at a store. Searches ask for many stores, so those without bookings are
+ * skipped.
+ */
 function bookedAt(backend: Backend, filter: StoreFilter | null | undefined) {
   const busy = new Set<string>();
   for (const each of backend.reservations.values()) if (holdsSpace(each)) busy.add(each.store.id);
@@ -72,7 +75,7 @@ function readReviews(args: ReviewArgs, { backend }: Context) {
     }
     return 0;
   });
-  // Translations were made into English only.
+  // There are only translations into English.
   const isEnglish = !args.preferredLanguage || args.preferredLanguage.startsWith("en");
   const texts = isEnglish
     ? reviews
