@@ -26,6 +26,7 @@ const settings = {
   EXPO_PUBLIC_GOOGLE_WEB_CLIENT_ID: "1-a.apps.googleusercontent.com",
   EXPO_PUBLIC_INTERCOM_API_KEY: `android_sdk-${"a".repeat(40)}`,
   EXPO_PUBLIC_INTERCOM_APP_ID: "messenger",
+  EXPO_PUBLIC_OWN_PAGES: "terms,privacy",
   EXPO_PUBLIC_PUSHER_KEY: "key",
   EXPO_PUBLIC_SEGMENT_KEY: "key",
   EXPO_PUBLIC_SENDBIRD_APP_ID: "chat",

@@ -36,6 +36,8 @@ async function measureFirstLoad(
   page.on("response", (response) => {
     const url = response.url();
     if (!url.startsWith(app.url) || !/\.(js|css|html)$|\/$/.test(url)) return;
+    // Two lines for a worker, whose scripts the browser hands out to nobody else.
+    if (url.endsWith("/calendars.js")) return;
     sizes.set(
       url,
       response.body().then((body) => gzipSync(body).length),

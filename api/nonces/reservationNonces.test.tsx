@@ -194,6 +194,17 @@ test("a storage that can't be read lets requests pass, and is reported", async (
   expect(reported).toHaveBeenCalled();
 });
 
+test("on a device that can't store anything, a guest's booking opens until the app ends", async () => {
+  const full = jest.spyOn(Persistency, "setItem").mockRejectedValue(new Error("No room"));
+  const app = await startApp();
+  act(() => app.current.setNonce(booking("new", 1), "n"));
+  await waitFor(() => expect(app.current.getNonce("new")).toBe("n"));
+  expect([...(await getNoncesToSend())]).toEqual([["new", "n"]]);
+  full.mockRestore();
+  act(() => app.current.removeNonce("new"));
+  await waitFor(() => expect(app.current.getNonce("new")).toBeUndefined());
+});
+
 test("a nonce lives until 48 hours after check-out, also when the booking moves", async () => {
   const app = await startApp();
   for (const [id, hours] of [

@@ -39,7 +39,9 @@ export async function companions(person: Person): Promise<Habits> {
   const button = (name: string, tab = page) => tab.getByRole("button", { name, exact: true });
 
   async function openCheckout(tab: Page) {
-    const day = new Date(Date.now() + 7 * 86_400_000).toISOString().slice(0, 10);
+    // A week later each time: all their bags in one week would fill a small store.
+    const weeks = 1 + friends.reduce((sum, { paid }) => sum + paid.size, 0);
+    const day = new Date(Date.now() + weeks * 7 * 86_400_000).toISOString().slice(0, 10);
     const store = stores[person.random.integer(Math.min(5, stores.length))];
     const address = `/en/s/location/${store}/book?from=${day}T1000&to=${day}T1800`;
     await visit(tab, address, LONG);

@@ -15,6 +15,7 @@ import type { AuthActions } from "@tarvik/auth/authActions";
 import { AuthError } from "@tarvik/auth/authError";
 import { AuthProvider as SignInProvider } from "@tarvik/auth/AuthProvider";
 import { useMarketingConsent } from "@tarvik/auth/useMarketingConsent";
+import { forgetUnsentMessages } from "@tarvik/chat/useUnsentMessages";
 import { Config } from "@tarvik/config/config";
 import { leaveProfile } from "@tarvik/rn-app/locale";
 import { getCurrentLocale } from "@tarvik/i18n/appTranslator";
@@ -28,8 +29,8 @@ const forgetAccount = () =>
     dropAccountNonces(),
     forgetKeptBookings(),
     leaveProfile(),
+    forgetUnsentMessages(),
     Persistency.removeItem(PersistencyKeys.LOCKER_VISITS),
-    Persistency.removeItem(PersistencyKeys.UNSENT_MESSAGES),
     Persistency.removeItem(PersistencyKeys.PICTURES_UNDER_WAY),
   ]);
 

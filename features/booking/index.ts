@@ -72,7 +72,7 @@ export {
   useBasketValue,
 } from "./basket/useBasket";
 export { useBasketAnalyticsDataForSearch } from "./basket/useBasketAnalyticsDataForSearch";
-export { useBasketDatesWithTimezone } from "./basket/useBasketDatesWithTimezone";
+export { useFollowStoreClock } from "./basket/useFollowStoreClock";
 export type { Change, Outcome } from "./changes/changeEngine";
 export {
   canMove,
@@ -94,7 +94,7 @@ export { holdReplacedRefund } from "./changes/holdReplacedRefund";
 export { askReplacedRefund } from "./changes/replacedRefund";
 export { type ReplacedBooking, useReplacedBooking } from "./changes/replacedBooking";
 export { settleReplacedBookings, useChangeEngine } from "./changes/useChangeEngine";
-export { markBookingSeen, unfinishedBookings } from "./purchase/appBookingFlow";
+export { markBookingSeen, unfinishedBookings } from "./purchase/appBookingMemories";
 export { BookingProblem, isRefusal, STILL_PROCESSING } from "./purchase/bookingErrors";
 export type { Booked, Reservation } from "./purchase/bookingRun";
 export { getBookingProblemText, getOpenBookingText } from "./purchase/getBookingProblemText";
@@ -103,7 +103,7 @@ export { OpenBookingNote } from "./purchase/OpenBookingNote";
 export { type CheckoutState, useCheckout } from "./purchase/checkoutContext";
 export { CheckoutProvider } from "./purchase/CheckoutProvider";
 export { isPaypalAgreement, type PaymentMethodEntry } from "./purchase/paymentMethodRules";
-export { hasPictures, pictureUri } from "./purchase/pictureUri";
+export { hasPictures, pictureUri } from "./storageSpot/pictureUri";
 export type { BookArguments } from "./purchase/placeIntent";
 export { findOpenBooking, useOpenBooking } from "./purchase/useOpenBooking";
 export { useExcessCharge } from "./purchase/useExcessCharge";

@@ -37,6 +37,7 @@ export function Header() {
           </Title5>
         )
       }
+      innerViewStyle={tw`max-w-[512px]`}
       onGoBack={useWayBack()}
     />
   );

@@ -1,4 +1,4 @@
-import { createTips, getTipAmounts, isTipText, type Tip, toTipAmount } from "./tips";
+import { createTips, getTipAmounts, isTipText, type Tips, toTipAmount } from "./tips";
 
 test.each([
   ["EUR", 0, [100, 300, 400, 500]],
@@ -35,22 +35,11 @@ it("never charges a booking twice, nor anything but the amount on the button", a
   const tally = { accepted: 0, earlier: 0, refused: 0, unknown: 0 };
   for (let seed = 1; seed <= 3000; seed++) {
     const dice = createDice(seed);
-    const kept: Partial<Record<string, Tip>> = {};
+    const { change } = createNotes();
     const ledger: number[] = [];
     const ends: Promise<unknown>[] = [];
-    let last: Promise<unknown> = Promise.resolve();
     const start = (run: string) =>
-      createTips({
-        run,
-        read: async () => ({ ...kept }),
-        write: async (id, tip) => void (tip ? (kept[id] = tip) : delete kept[id]),
-        inTurn: (step) => {
-          const turn = last.then(step);
-          last = turn;
-          return turn;
-        },
-        isRefusal: (error) => error === "refused",
-      });
+      createTips({ run, change, isRefusal: (error) => error === "refused" });
     const tabs = [start("a"), start("b")];
     let accepted = 0;
 
@@ -84,35 +73,24 @@ it("never charges a booking twice, nor anything but the amount on the button", a
   for (const count of Object.values(tally)) expect(count).toBeGreaterThan(300);
 });
 
-it("stores the result of a tip even if other tabs keep the storage busy", async () => {
-  let kept: Tip | undefined;
-  let turns = 0;
-  const { tip } = createTips({
-    run: "a",
-    read: async () => ({ booking: kept }),
-    write: async (_, next) => void (kept = next),
-    inTurn: async (step) => {
-      if (++turns === 2) throw new Error("No turn");
-      return step();
-    },
-    isRefusal: () => false,
-  });
-  expect(await tip("booking", 300, async () => "success")).toBe("accepted");
-  expect(kept).toMatchObject({ status: "accepted", amount: 300 });
+it("believes the back end that another device has already sent a tip", async () => {
+  const notes = createNotes();
+  const { tip } = createTips({ run: "a", change: notes.change, isRefusal: () => false });
+  expect(await tip("booking", 300, async () => "already_tipped")).toBe("earlier");
+  expect(notes.read().booking).toMatchObject({ status: "accepted", amount: 0 });
 });
 
-it("believes the back end that another device has already sent a tip", async () => {
-  let kept: Tip | undefined;
-  const { tip } = createTips({
-    run: "a",
-    read: async () => ({ booking: kept }),
-    write: async (_, next) => void (kept = next),
-    inTurn: (step) => step(),
-    isRefusal: () => false,
-  });
-  expect(await tip("booking", 300, async () => "already_tipped")).toBe("earlier");
-  expect(kept).toMatchObject({ status: "accepted", amount: 0 });
-});
+/** Stands for the device's storage, which all tabs share. */
+function createNotes() {
+  let tips: Tips = {};
+  return {
+    read: () => tips,
+    change: async (edit: (tips: Tips) => Tips) => {
+      await null;
+      return (tips = edit(tips));
+    },
+  };
+}
 
 function createDice(seed: number) {
   let state = seed * 2_654_435_761;

@@ -50,6 +50,9 @@ export interface Tip {
   run: string;
 }
 
+/** The keys are the ids of bookings. */
+export type Tips = Partial<Record<string, Tip>>;
+
 export type TipResult = "accepted" | "earlier" | "refused" | "unknown";
 
 /** Reads the back end's answer. It accepts only one tip for each booking. */
@@ -58,10 +61,11 @@ const toResult = (status: string | null | undefined): TipResult =>
 
 interface Options {
   run: string;
-  read: () => Promise<Partial<Record<string, Tip>>>;
-  write: (reservationId: string, tip: Tip | undefined) => Promise<void>;
-  /** Runs only one step at a time, in a browser across all tabs. */
-  inTurn: <Result>(step: () => Promise<Result>) => Promise<Result>;
+  /**
+   * Changes the notes about sent tips, and resolves with all of them. Only one change runs at a
+   * time, in a browser across all tabs.
+   */
+  change: (edit: (tips: Tips) => Tips) => Promise<Tips>;
   /** Whether an error means that the back end has refused the tip. */
   isRefusal: (error: unknown) => boolean;
 }
@@ -69,7 +73,7 @@ interface Options {
 /**
  * Sends only one tip for each booking, however often people press and whichever replies get lost.
  */
-export function createTips({ run, read, write, inTurn, isRefusal }: Options) {
+export function createTips({ run, change, isRefusal }: Options) {
   return {
     async tip(
       reservationId: string,
@@ -77,25 +81,22 @@ export function createTips({ run, read, write, inTurn, isRefusal }: Options) {
       /** Sends the tip, and returns the status in the reply. */
       send: () => Promise<string | null | undefined>,
     ): Promise<TipResult> {
-      const isFirst = await inTurn(async () => {
-        if ((await read())[reservationId]) return false;
-        // Store this before sending, because the app may end while the money is moving.
-        await write(reservationId, { status: "sending", amount, run });
-        return true;
-      });
-      if (!isFirst) return "earlier";
+      // Store this before sending, because the app may end while the money is moving.
+      const sending: Tip = { status: "sending", amount, run };
+      const noted = await change((tips) =>
+        tips[reservationId] ? tips : { ...tips, [reservationId]: sending },
+      );
+      if (noted[reservationId] !== sending) return "earlier";
       const result = await send().then(toResult, (error) =>
         isRefusal(error) ? "refused" : "unknown",
       );
-      const tips: Record<TipResult, Tip | undefined> = {
+      const ends: Record<TipResult, Tip | undefined> = {
         accepted: { status: "accepted", amount, run },
         earlier: { status: "accepted", amount: 0, run },
         refused: undefined,
         unknown: { status: "unknown", amount, run },
       };
-      const note = () => write(reservationId, tips[result]);
-      // Store the result in any case. If the turn never comes, don't wait for it.
-      await inTurn(note).catch(note);
+      await change((tips) => ({ ...tips, [reservationId]: ends[result] }));
       return result;
     },
   };

@@ -1,27 +1,34 @@
-import { useCallback, useEffect, useState } from "react";
+import { useCallback, useEffect, useRef, useState } from "react";
 
-import { Datadog } from "@tarvik/datadog/datadog";
-import { Persistency, PersistencyKeys } from "@tarvik/storage/persistency";
+import { createKeptValue } from "@tarvik/storage/keptValue";
+import { PersistencyKeys } from "@tarvik/storage/persistency";
 
 import type { ChatMessage } from "./types";
 
-/** A file has no text: it isn't kept itself, only that it was to be sent. */
+/** Files aren't stored. Their entries have no text, and only tell that one was to be sent. */
 type Unsent = Pick<ChatMessage, "key" | "text">;
-/** By channel. */
-type Kept = Partial<Record<string, Unsent[]>>;
+/** The keys are the URLs of channels. */
+type UnsentByChannel = Partial<Record<string, Unsent[]>>;
 
-const KEY = PersistencyKeys.UNSENT_MESSAGES;
+const kept = createKeptValue<UnsentByChannel>({ key: PersistencyKeys.UNSENT_MESSAGES, empty: {} });
 
-const read = async () => JSON.parse((await Persistency.getItem(KEY)) ?? "{}") as Kept;
+/** Call this on sign-out, as the next person to use this device may not read the texts. */
+export const forgetUnsentMessages = () => kept.change(() => ({}));
 
-async function keep(channelURL: string, messages: Unsent[]) {
-  const { [channelURL]: _, ...others } = await read();
-  const all = messages.length ? { ...others, [channelURL]: messages } : others;
-  if (Object.keys(all).length) await Persistency.setItem(KEY, JSON.stringify(all));
-  else await Persistency.removeItem(KEY);
-}
+/**
+ * Replaces only the messages that this screen knows. The same conversation may be open in another
+ * tab, which has stored messages of its own.
+ */
+const keep = (channelURL: string, known: ReadonlySet<string>, messages: Unsent[]) =>
+  kept.change(({ [channelURL]: stored = [], ...others }) => {
+    const all = [...stored.filter(({ key }) => !known.has(key)), ...messages];
+    return all.length ? { ...others, [channelURL]: all } : others;
+  });
 
-/** What of an earlier visit has never arrived, and what of this one is still to arrive. */
+/**
+ * Returns which messages of an earlier visit have never arrived (`left`), and which of this visit
+ * haven't arrived yet (`open`).
+ */
 export function sortUnsent(earlier: readonly Unsent[], messages: readonly ChatMessage[]) {
   const known = new Set(messages.map(({ key }) => key));
   return {
@@ -31,24 +38,28 @@ export function sortUnsent(earlier: readonly Unsent[], messages: readonly ChatMe
 }
 
 /**
- * Keeps what the other side hasn't got when the app closes. `draft` is what an earlier visit has
- * left, to be looked at and sent by its writer; undefined while it is being read. Files are gone
- * with the app, which has to be said once.
+ * Stores the messages that haven't arrived, in case the app is closed. `draft` holds the texts that
+ * an earlier visit has left, so that their writer can send them after all. It is undefined until
+ * they have been read. If `hasLostFile` is true, tell the customer once: files aren't stored.
  */
 export function useUnsentMessages(channelURL: string, messages: ChatMessage[] | undefined) {
   const [earlier, setEarlier] = useState<Unsent[]>();
+  /** The keys of all messages that this screen has read or stored. */
+  const known = useRef(new Set<string>());
   useEffect(() => {
-    read().then(
-      (kept) => setEarlier(kept[channelURL] ?? []),
-      () => setEarlier([]),
-    );
+    void kept.read().then(({ [channelURL]: unsent = [] }) => {
+      for (const { key } of unsent) known.current.add(key);
+      setEarlier(unsent);
+    });
   }, [channelURL]);
 
   const sorted = earlier && messages && sortUnsent(earlier, messages);
   const text = sorted && JSON.stringify([...sorted.left, ...sorted.open]);
   useEffect(() => {
     if (!text) return;
-    keep(channelURL, JSON.parse(text) as Unsent[]).catch((error) => void Datadog.addError(error));
+    const unsent = JSON.parse(text) as Unsent[];
+    for (const { key } of unsent) known.current.add(key);
+    void keep(channelURL, known.current, unsent);
   }, [channelURL, text]);
 
   return {
@@ -58,7 +69,7 @@ export function useUnsentMessages(channelURL: string, messages: ChatMessage[] | 
       () => setEarlier((all) => all?.filter((message) => message.text)),
       [],
     ),
-    /** The draft was sent, or given up for something else. */
+    /** Call this when the customer has sent the draft, or another text instead of it. */
     dropDraft: useCallback(() => setEarlier([]), []),
   };
 }

@@ -45,7 +45,7 @@ export function ReservationCard({ store, tag, onPress, style, children }: Reserv
         {children ? (
           <>
             <Separator style={tw`my-4`} />
-            <View style={tw`flex-row flex-wrap justify-between gap-3`}>{children}</View>
+            <View style={tw`flex-row flex-wrap gap-x-2 gap-y-3`}>{children}</View>
           </>
         ) : null}
         <Separator style={tw`my-4`} />

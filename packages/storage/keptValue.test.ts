@@ -32,13 +32,25 @@ test("keeps all changes that are made at the same time", async () => {
 test("keeps all changes that two tabs make at the same time", async () => {
   // Stands for the browser's locks, which the tabs share.
   let last: Promise<unknown> = Promise.resolve();
-  const request = (_: string, step: () => Promise<unknown>) => (last = last.then(step));
+  const request = (_: string, __: object, step: () => Promise<unknown>) => (last = last.then(step));
   Object.assign(globalThis, { navigator: { locks: { request } } });
   const { open } = openDevice();
   const tabs = [open(), open()];
   await Promise.all(["a", "b", "c", "d"].map((name, index) => tabs[index % 2]!.change(add(name))));
   expect(await open().read()).toEqual({ a: 1, b: 1, c: 1, d: 1 });
   Reflect.deleteProperty(globalThis, "navigator");
+});
+
+test("a tab that hangs doesn't stop the changes of others", async () => {
+  jest.useFakeTimers();
+  const request = (_: string, { signal }: { signal: AbortSignal }) =>
+    new Promise((__, reject) => signal.addEventListener("abort", () => reject(signal.reason)));
+  Object.assign(globalThis, { navigator: { locks: { request } } });
+  const change = openDevice().open().change(add("a"));
+  await jest.advanceTimersByTimeAsync(60_000);
+  expect(await change).toEqual({ a: 1 });
+  Reflect.deleteProperty(globalThis, "navigator");
+  jest.useRealTimers();
 });
 
 test("a change returns the new value, and writes only what is new", async () => {

@@ -1,4 +1,5 @@
 import { Datadog } from "@tarvik/datadog/datadog";
+import { inTurn as inTurnOfTabs } from "@tarvik/utils/inTurn";
 import { nop } from "@tarvik/utils/nop";
 
 import { Persistency } from "./persistency";
@@ -92,16 +93,15 @@ function parse<Value>(text: string, empty: Value) {
   return value;
 }
 
-/**
- * Phones have no tabs and no locks, and some browsers refuse locks. There, the step simply runs.
- */
+/** Another tab's change takes milliseconds. If one hangs, its lock must not stop a booking here. */
+const PATIENCE_MS = 10_000;
+
+/** Some browsers refuse locks. There, and after too long a wait, the step runs without one. */
 async function whileNoOtherTabDoes<Result>(key: string, step: () => Promise<Result>) {
-  const locks: LockManager | undefined = globalThis.navigator?.locks;
   let started: Promise<Result> | undefined;
   const run = () => (started = step());
-  if (!locks) return run();
   try {
-    return (await locks.request(key, run)) as Result;
+    return await inTurnOfTabs(key, PATIENCE_MS, run);
   } catch (error) {
     if (started) throw error;
     return run();

@@ -116,7 +116,7 @@ const changesOfBookings: Screen[] = [
     query: cash,
     sample: "pick-up",
     async steps({ page, press }) {
-      await page.getByRole("textbox").fill("They wanted ten pounds.");
+      await page.getByRole("textbox").last().fill("They wanted ten pounds.");
       await press("Submit");
     },
   },

@@ -12,7 +12,7 @@ import { keepWhatIsEqual } from "./keepWhatIsEqual";
 import { mergeCodes } from "./referralCodes";
 import { isInRoute, toRouteParams } from "./toRouteParams";
 import { getBasket, useBasket } from "./useBasket";
-import { useBasketDatesWithTimezone } from "./useBasketDatesWithTimezone";
+import { useFollowStoreClock } from "./useFollowStoreClock";
 
 const mockScreen = { isFocused: true, params: {} as object, setParams: jest.fn() };
 jest.mock("@tarvik/navigation/useMainNavigation", () => ({
@@ -156,7 +156,7 @@ test("a stay that is proposed late lasts three hours, not only until the evening
 
 test("a screen that stays open overnight offers no time that has passed", () => {
   useBasket.getState().reset({ params: {}, codes: {} });
-  renderHook(() => useBasketDatesWithTimezone("Europe/Paris"));
+  renderHook(() => useFollowStoreClock("Europe/Paris"));
   const morning = DateTime.fromISO("2027-03-03T09:40", { zone: "Europe/Paris" }).toMillis();
   act(() => jest.advanceTimersByTime(morning - Date.now()));
   expect(toISO(getBasket().checkIn)).toBe("2027-03-03T10:00:00");
@@ -167,11 +167,11 @@ test("only the screen in front moves the dates to the time zone of its stores", 
   useBasket.getState().reset({ params: {}, codes: {} });
   const { checkIn } = getBasket();
   mockScreen.isFocused = false;
-  renderHook(() => useBasketDatesWithTimezone("Europe/Paris"));
+  renderHook(() => useFollowStoreClock("Europe/Paris"));
   expect(getBasket().checkIn).toBe(checkIn);
 
   mockScreen.isFocused = true;
-  renderHook(() => useBasketDatesWithTimezone("Europe/Paris"));
+  renderHook(() => useFollowStoreClock("Europe/Paris"));
   expect(getBasket().checkIn).not.toBe(checkIn);
 });
 

@@ -5,7 +5,7 @@ import { Datadog } from "@tarvik/datadog/datadog";
 import { queryCacheClient } from "@tarvik/query-cache/queryCacheClient";
 import { sleep } from "@tarvik/utils/sleep";
 
-import { unfinishedBookings } from "../purchase/appBookingFlow";
+import { unfinishedBookings } from "../purchase/appBookingMemories";
 import { createChangeEngine } from "./changeEngine";
 import { createSentChanges } from "./sentChanges";
 import { createReplacedBookings } from "./settleReplaced";

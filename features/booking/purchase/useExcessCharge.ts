@@ -2,7 +2,7 @@ import { useEffect, useState } from "react";
 
 import { nop } from "@tarvik/utils/nop";
 
-import { unfinishedBookings } from "./appBookingFlow";
+import { unfinishedBookings } from "./appBookingMemories";
 import type { Reservation } from "./bookingRun";
 import { getExcessCharge } from "./excessCharge";
 import { findRecord } from "./isBookingOf";

@@ -3,7 +3,7 @@ import { useState } from "react";
 import { useReadPayment } from "@/features/payments";
 import { useScreenFocusEffect } from "@tarvik/navigation/useScreenFocus";
 
-import { unfinishedBookings } from "./appBookingFlow";
+import { unfinishedBookings } from "./appBookingMemories";
 import { isPerhapsPaid } from "./isPerhapsPaid";
 import { toCheckoutParams } from "./toCheckoutParams";
 

@@ -26,7 +26,7 @@ import { removeEmptyValues } from "@tarvik/utils/removeEmptyValues";
 
 import { isInRoute, toRouteParams } from "../basket/toRouteParams";
 import { getBasket, useBasketBags, useBasketDates } from "../basket/useBasket";
-import { useBasketDatesWithTimezone } from "../basket/useBasketDatesWithTimezone";
+import { useFollowStoreClock } from "../basket/useFollowStoreClock";
 import { useMoreOrLessNow } from "../device/useMoreOrLessNow";
 import {
   type ParsedStorageSpot,
@@ -147,7 +147,7 @@ export function StorageSpotProvider({
     // eslint-disable-next-line react-hooks/exhaustive-deps
     [store, place, checkIn, checkOut, spoken, now],
   );
-  useBasketDatesWithTimezone(parsed?.city?.timezone);
+  useFollowStoreClock(parsed?.city?.timezone);
 
   return <StorageSpotContext value={parsed}>{children}</StorageSpotContext>;
 }

@@ -58,7 +58,7 @@ export function BrandedBookingLayout({
         <View style={tw`h-[245px] w-full items-center justify-center`}>
           <StoreIllustration height={220} width={220} />
         </View>
-        <View style={tw`w-full max-w-[510px] self-center px-5 pb-8 pt-4`}>{content}</View>
+        <View style={tw`w-full max-w-[550px] self-center px-5 pb-8 pt-4`}>{content}</View>
       </ScrollView>
       <View onLayout={keepFree} style={tw`bg-white shadow-lg`}>
         <BrandedBookingLayoutActions {...actions} />
@@ -70,7 +70,7 @@ export function BrandedBookingLayout({
 function Header({ onPressBrand }: { onPressBrand?: () => void }) {
   const { language } = useLocale();
   return (
-    <View style={tw`h-16 flex-row items-center px-5`}>
+    <View style={tw`h-16 w-full max-w-[550px] flex-row items-center self-center px-5`}>
       <NavigationBarBrand
         onPress={onPressBrand ?? (() => void openMarketing({ language, path: "/" }))}
       >

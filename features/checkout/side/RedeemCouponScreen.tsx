@@ -74,6 +74,7 @@ export const RedeemCoupon = memo(function RedeemCoupon() {
         onGoBack={goBack}
         size="xs"
         title={t("screen.redeemCoupon.title")}
+        viewStyle={tw`border-b-0`}
       />
       <View style={tw`w-full max-w-[512px] grow self-center p-5`}>
         <FormInput

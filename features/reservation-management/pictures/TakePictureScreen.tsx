@@ -33,6 +33,7 @@ export function TakePictureScreen(props: Props) {
     <View style={tw`w-full flex-1 bg-white`}>
       <SafeAreaView edges={["top", "left", "right"]}>
         <ScreenHeader
+          size="xs"
           title={title}
           extra={descriptions}
           onGoBack={onGoBack}

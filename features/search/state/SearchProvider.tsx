@@ -2,7 +2,7 @@ import { Datadog } from "@tarvik/datadog/datadog";
 import type { MapHandle } from "@tarvik/map/camera";
 import { type PropsWithChildren, useEffect, useMemo, useRef, useState } from "react";
 
-import { useBasket, useBasketDatesWithTimezone, useNearbyStores } from "@/features/booking";
+import { useBasket, useFollowStoreClock, useNearbyStores } from "@/features/booking";
 import {
   GeocodingScope,
   isPreciseAddress,
@@ -34,7 +34,7 @@ export function SearchProvider({ children }: PropsWithChildren) {
   const [hoveredStoreId, setHovered] = useState<string>();
 
   const { stores, loading } = useStoresOfPlace(mapRef);
-  useBasketDatesWithTimezone(stores[0]?.city?.timezone ?? undefined);
+  useFollowStoreClock(stores[0]?.city?.timezone ?? undefined);
 
   const selection = useSelectedStore(stores);
   const { selectedStore, wantedId } = selection;

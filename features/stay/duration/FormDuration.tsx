@@ -52,14 +52,13 @@ export function FormDuration({
       placeholder={placeholder}
       placeholderTextColor="neutral-700"
       value={moment.isValid ? texts[end] : ""}
-      // The field is as wide as its text. If two don't fit next to each other, the second one
-      // wraps. If not even one fits, its time moves to a second line.
-      numberOfLines={2}
-      viewStyle={tw`max-w-full shrink-0 grow`}
+      // Both fields are half a line wide. If a text needs more, the second field wraps. If a text
+      // needs more than a whole line, its time moves to a second line.
+      viewStyle={tw`min-w-[48.5%] max-w-full shrink-0 grow`}
     />
   );
   return (
-    <View style={[tw`flex-row flex-wrap gap-3`, viewStyle]}>
+    <View style={[tw`flex-row flex-wrap gap-x-2 gap-y-3`, viewStyle]}>
       {!checkInDisabled && field("checkIn", t("cmp.durationField.label.dropOff"), checkIn)}
       {field("checkOut", t("cmp.durationField.label.pickUp"), checkOut)}
       <DurationModal

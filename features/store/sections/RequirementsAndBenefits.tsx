@@ -108,12 +108,12 @@ function Row({ Icon, title, body, cta, onCtaPress, onItemPress }: Item) {
       </View>
     </>
   );
-  if (!onItemPress) return <View style={tw`flex-row gap-3`}>{content}</View>;
+  if (!onItemPress) return <View style={tw`flex-row gap-2`}>{content}</View>;
   return (
     <Pressable
       accessibilityRole="button"
       onPress={onItemPress}
-      style={({ pressed }) => tw`flex-row gap-3 ${pressed ? "opacity-60" : ""}`}
+      style={({ pressed }) => tw`flex-row gap-2 ${pressed ? "opacity-60" : ""}`}
     >
       {content}
     </Pressable>

@@ -30,7 +30,7 @@ const note = (id: string, picture: UnderWay | undefined) =>
  */
 export async function saveNoted(
   reservationId: string,
-  save: (onUpload: (externalId: string) => Promise<void>) => Promise<void>,
+  save: (onUpload: (externalId: string) => Promise<unknown>) => Promise<void>,
 ) {
   const id = `picture ${Date.now()}-${Math.random()}`;
   await note(id, { reservationId });

@@ -9,7 +9,7 @@ import { getBasket, setBasket, useBasketDates } from "./useBasket";
  * does this: together with one below, whose stores are in another time zone, it would change the
  * dates back and forth without end.
  */
-export function useBasketDatesWithTimezone(zone: string | null | undefined) {
+export function useFollowStoreClock(zone: string | null | undefined) {
   const { checkIn } = useBasketDates();
   const now = useNow();
   useScreenFocusEffect(() => {
