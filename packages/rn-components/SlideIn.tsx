@@ -106,7 +106,12 @@ export function SlideInHeader({ title, onDismiss, onBack, style, titleStyle }: S
   return (
     <SheetDragArea>
       <View
-        style={[tw`min-h-[60px] w-full justify-center rounded-t-lg bg-white py-3 shadow-sm`, style]}
+        style={[
+          tw`min-h-[60px] w-full justify-center rounded-t-lg bg-white py-3`,
+          // Without a title, the shadow would be a line under nothing.
+          title ? tw`shadow-sm` : undefined,
+          style,
+        ]}
       >
         {title ? (
           <Title5 level={2} style={[tw`ml-5 mr-[68px] text-left text-black`, titleStyle]}>
