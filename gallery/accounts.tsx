@@ -1,3 +1,4 @@
+import { DateTimeTests } from "@/features/accounts/developer/DateTimeTests";
 import { ActionsBar } from "@tarvik/rn-app/ActionsBar";
 import { LoginCard } from "@tarvik/rn-app/LoginCard";
 import { SupportCard } from "@tarvik/rn-app/SupportCard";
@@ -43,6 +44,9 @@ export default function AccountsPage() {
             { icon: <MessageCircle />, text: "Write to the store", onPress: nothing },
           ]}
         />
+      </Case>
+      <Case name="DateTimeTests">
+        <DateTimeTests />
       </Case>
     </Page>
   );

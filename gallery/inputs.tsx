@@ -1,3 +1,4 @@
+import { EmailInput, NameInput, PhoneNumberInput } from "@tarvik/rn-app/editProfile/formFields";
 import { FormInput } from "@tarvik/rn-components/FormInput";
 import { FormPhoneNumberInput } from "@tarvik/rn-components/FormPhoneNumberInput";
 import { FormPressableInput } from "@tarvik/rn-components/FormPressableInput";
@@ -8,6 +9,7 @@ import type { PhoneNumberValue } from "@tarvik/rn-components/PhoneNumberInput";
 import { Caption } from "@tarvik/rn-components/typography";
 import { tw } from "@tarvik/theme/tw";
 import { useState } from "react";
+import { FormProvider, useForm } from "react-hook-form";
 
 import { Case, Page } from "./_layout";
 
@@ -73,10 +75,25 @@ export default function InputsPage() {
         {phone ? `${phone.number} ${phone.valid}` : "no number"}
       </Caption>
       <FormPhoneNumberInput label="Stored number, disabled" number="+447400123456" disabled />
+      <Case name="NameInput, EmailInput and PhoneNumberInput, in a form">
+        <FormFields />
+      </Case>
       <Case name="One-time code: 12345 is wrong">
         <OneTimeCodeInput error={wrong} onCompleted={(code) => setWrong(code === "12345")} />
       </Case>
     </Page>
+  );
+}
+
+function FormFields() {
+  const form = useForm({ mode: "all", defaultValues: { name: "Mila Okafor", email: "" } });
+  const required = { required: "Required" };
+  return (
+    <FormProvider {...form}>
+      <NameInput name="name" label="Full name" rules={required} />
+      <EmailInput name="email" rules={required} />
+      <PhoneNumberInput name="phone" rules={required} />
+    </FormProvider>
   );
 }
 

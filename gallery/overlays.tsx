@@ -1,3 +1,5 @@
+import { AppDownloadModal } from "@/features/reservation-page/offer/AppDownloadModal";
+import { QueryCacheProvider } from "@tarvik/query-cache/QueryCacheProvider";
 import { Button } from "@tarvik/rn-components/Button";
 import { FormInput } from "@tarvik/rn-components/FormInput";
 import { Modal } from "@tarvik/rn-components/Modal";
@@ -128,6 +130,13 @@ export default function OverlaysPage() {
                 </Button>
               }
             />
+          )}
+        </Opener>
+        <Opener name="AppDownloadModal">
+          {({ visible, onDismiss }) => (
+            <QueryCacheProvider>
+              {visible && <AppDownloadModal onDismiss={onDismiss} />}
+            </QueryCacheProvider>
           )}
         </Opener>
         <Opener name="Panel">{(overlay) => <LockerPanel {...overlay} />}</Opener>

@@ -1,9 +1,9 @@
 import { useLayoutEffect } from "react";
 import { useWindowDimensions } from "react-native";
+import { useDeviceContext } from "twrnc";
 
 import { useScreenName } from "@tarvik/navigation/useScreenName";
 import { hasWideLayout } from "@tarvik/navigation/wideScreens";
-import { DeviceContext } from "@tarvik/theme/DeviceContext";
 import { theme } from "@tarvik/theme/theme";
 import { tw } from "@tarvik/theme/tw";
 import { tellLayoutChange } from "@tarvik/theme/useIsCompact";
@@ -27,6 +27,11 @@ const style = document.createElement("style");
 style.textContent = css;
 document.head.append(style);
 
+/** The library's types lack this function. */
+const { setWindowDimensions } = tw as unknown as {
+  setWindowDimensions: (size: { width: number; height: number }) => void;
+};
+
 /**
  * In a wide window, shows the phone's layout as a column in the middle, except for screens that can
  * use the whole width.
@@ -34,29 +39,14 @@ document.head.append(style);
 export function PhoneColumn() {
   const { width, height } = useWindowDimensions();
   const isWide = hasWideLayout(useScreenName());
+  const columnWidth = isWide ? width : Math.min(width, WIDTH);
+  // The first call tells `tw` the window's width, the second one replaces it by the column's. Keep
+  // both in one component: if the first could run alone, the column would show a wide layout.
+  useDeviceContext(tw);
+  setWindowDimensions({ width: columnWidth, height });
+  useLayoutEffect(tellLayoutChange, [columnWidth]);
   useLayoutEffect(() => {
     document.documentElement.toggleAttribute("data-wide", isWide);
   }, [isWide]);
-  return (
-    <>
-      <DeviceContext />
-      <ColumnWidth width={isWide ? width : Math.min(width, WIDTH)} height={height} />
-    </>
-  );
-}
-
-interface Size {
-  width: number;
-  height: number;
-}
-
-/**
- * Replaces the window's width by the column's. Must render after `DeviceContext`, which sets the
- * window's.
- */
-function ColumnWidth(column: Size) {
-  // The library's types lack `setWindowDimensions`.
-  (tw as unknown as { setWindowDimensions: (size: Size) => void }).setWindowDimensions(column);
-  useLayoutEffect(tellLayoutChange, [column.width]);
   return null;
 }

@@ -21,6 +21,7 @@ import { FullScreenLoadingWithSuspense } from "@tarvik/rn-app/ScreenLoader";
 import { useMinNativeVersionAlert } from "@tarvik/rn-app/useNativeUpdateAlert";
 import { Head } from "@tarvik/rn-components/Head";
 import { usePageFocus } from "@tarvik/rn-components/usePageFocus";
+import { PersistencyKeys } from "@tarvik/storage/persistencyKeys";
 import { tw } from "@tarvik/theme/tw";
 
 import { AfterFirstScreen } from "./AfterFirstScreen";
@@ -89,7 +90,7 @@ function CustomerApp({ children }: { children: ReactNode }) {
       <GestureRoot style={tw`flex-1`}>
         <IcuTranslatorProvider>
           <FullScreenLoadingWithSuspense>
-            <ErrorBoundary cleanupSkipKeys={["useKioskStore"]}>
+            <ErrorBoundary cleanupSkipKeys={[PersistencyKeys.KIOSK]}>
               <AppLoading loading={loading}>
                 <AppLoadingContext value={{ loading }}>
                   <AppProvider>

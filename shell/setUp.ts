@@ -2,28 +2,14 @@ import * as SplashScreen from "expo-splash-screen";
 
 import { Firebase } from "@tarvik/auth/firebase";
 import { Config } from "@tarvik/config/config";
-import { EnvVars } from "@tarvik/config/envVars";
 import { Intercom } from "@tarvik/intercom/intercom";
-import { Persistency } from "@tarvik/storage/persistency";
+import { configureSkewProtection } from "@tarvik/rn-app/configureSkewProtection";
 import { loadFonts } from "@tarvik/theme/loadFonts";
 
 import { attempt } from "./attempt";
 import { handleLinks } from "./links/attributionLinks";
 import { askAgainForCode } from "./services/askAgainForCode";
 import { showNotifications } from "./services/notifications";
-
-const DEPLOYMENT_COOKIE = "__vdpl";
-
-/** Makes a browser load the rest of the app from the deployment that served the page. */
-async function configureSkewProtection({ cookieDomain }: { cookieDomain: string | null }) {
-  const domain = cookieDomain?.replace(/^\.?/, ".");
-  const deploymentId = EnvVars.VERCEL_DEPLOYMENT_ID;
-  if (EnvVars.VERCEL_SKEW_PROTECTION_ENABLED === "1" && deploymentId) {
-    await Persistency.setCookie({ key: DEPLOYMENT_COOKIE, value: deploymentId, domain });
-  } else {
-    await Persistency.removeCookie({ key: DEPLOYMENT_COOKIE, domain });
-  }
-}
 
 /** Sets up what the first screen relies on, without waiting for any of it. */
 export function setUp() {

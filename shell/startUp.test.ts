@@ -4,11 +4,11 @@ import { inMemoryAuthToken, removeAuthToken } from "@tarvik/auth/authToken";
 import * as config from "@tarvik/config/config";
 import { appTranslator } from "@tarvik/i18n/appTranslator";
 import * as locale from "@tarvik/rn-app/locale";
+import * as netInfo from "@tarvik/rn-app/setupNetInfo";
+import * as trackingPermission from "@tarvik/rn-app/trackingPermission";
 import { Persistency, PersistencyKeys } from "@tarvik/storage/persistency";
 import * as timezone from "@tarvik/utils/timezone";
 
-import * as networkState from "./services/networkState";
-import * as trackingPermission from "./services/trackingPermission";
 import { startUp } from "./startUp";
 
 const token = { accessToken: "a.b.c", refreshToken: "r", expiry: 4_000_000_000 };
@@ -50,7 +50,7 @@ test.each<[string, () => unknown]>([
   ["reading the language", failToRead(PersistencyKeys.LANG_KEY)],
   ["the language", () => jest.spyOn(locale, "setLocale").mockImplementation(fail)],
   ["analytics", () => jest.spyOn(Analytics, "setup").mockImplementation(fail)],
-  ["the network probe", () => jest.spyOn(networkState, "setupNetInfo").mockImplementation(fail)],
+  ["the network probe", () => jest.spyOn(netInfo, "setupNetInfo").mockImplementation(fail)],
   [
     "push notifications",
     () => jest.spyOn(userDevice, "setupPushNotifications").mockRejectedValue(new Error("refused")),

@@ -9,15 +9,15 @@ import { Datadog } from "@tarvik/datadog/datadog";
 import { appTranslator } from "@tarvik/i18n/appTranslator";
 import { DEFAULT_LOCALE } from "@tarvik/i18n/locales";
 import { applyLocale, detectLocale, setLocale } from "@tarvik/rn-app/locale";
+import { setupNetInfo } from "@tarvik/rn-app/setupNetInfo";
+import { requestTrackingPermission } from "@tarvik/rn-app/trackingPermission";
 import { setDefaultTimezone } from "@tarvik/utils/timezone";
 import { withTimeout } from "@tarvik/utils/withTimeout";
 
 import { applyStoredEnvironment } from "./applyStoredEnvironment";
 import { attempt } from "./attempt";
-import { setupNetInfo } from "./services/networkState";
 import { restoreStores } from "./services/restoreStores";
 import { setupAnalytics } from "./services/setupAnalytics";
-import { requestTrackingPermission } from "./services/trackingPermission";
 
 /**
  * If a language's texts take longer than this, the app starts in English and changes when they

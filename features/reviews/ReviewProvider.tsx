@@ -55,7 +55,10 @@ export interface ReviewContextValue {
   settle: () => void;
 }
 
-const [ReviewContext, useReview] = createNonNullableContext<ReviewContextValue>("Review");
+const [ReviewContext, useReview] = createNonNullableContext<ReviewContextValue>(
+  "Review",
+  "No ReviewProvider found when calling useReview.",
+);
 export { useReview };
 
 const SHOWN_ON = [

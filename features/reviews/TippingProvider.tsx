@@ -28,7 +28,10 @@ interface TippingContextValue {
   tip: (amount: number) => Promise<TipResult | "offline">;
 }
 
-const [TippingContext, useTipping] = createNonNullableContext<TippingContextValue>("Tipping");
+const [TippingContext, useTipping] = createNonNullableContext<TippingContextValue>(
+  "Tipping",
+  "No TippingProvider found when calling useTipping.",
+);
 export { useTipping };
 
 interface Props {

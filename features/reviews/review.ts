@@ -3,6 +3,7 @@ import { Datadog } from "@tarvik/datadog/datadog";
 import { appTranslator } from "@tarvik/i18n/appTranslator";
 import type { ChipItem } from "@tarvik/rn-components/ChipGroup";
 import { isKeyOf } from "@tarvik/utils/isKeyOf";
+import { shuffle } from "@tarvik/utils/shuffle";
 
 export interface ReservationReview {
   id?: string | null;
@@ -16,7 +17,7 @@ export interface ReservationReview {
 type Rated = Pick<ReservationReview, "rating">;
 
 export const isPositiveReview = ({ rating }: Rated) => typeof rating === "number" && rating >= 4;
-const isNegativeReview = ({ rating }: Rated) => typeof rating === "number" && rating < 4;
+export const isNegativeReview = ({ rating }: Rated) => typeof rating === "number" && rating < 4;
 
 export const isCompletedReview = ({ completedAt, rating }: ReservationReview) =>
   Boolean(completedAt) && typeof rating === "number";
@@ -84,12 +85,8 @@ export type ReasonChip = ChipItem<ReviewReason>;
 /** In random order, because people prefer what comes first. "Something else" stays last. */
 export function getReviewReasonChips(rating?: number | null, random = Math.random): ReasonChip[] {
   const codes = Object.keys(getReviewReasons(rating)) as ReviewReason[];
-  const shuffled = codes.filter((code) => code !== "OTHER");
-  for (let last = shuffled.length - 1; last > 0; last--) {
-    const other = Math.floor(random() * (last + 1));
-    [shuffled[last], shuffled[other]] = [shuffled[other]!, shuffled[last]!];
-  }
-  return [...shuffled, "OTHER" as ReviewReason].map((value) => ({
+  const others = codes.filter((code) => code !== "OTHER");
+  return [...shuffle(others, random), "OTHER" as ReviewReason].map((value) => ({
     value,
     label: getTranslatedReviewReason(value),
   }));

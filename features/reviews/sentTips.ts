@@ -2,10 +2,11 @@ import { isRefusal } from "@/features/booking";
 import { createZustandStore } from "@tarvik/storage/createZustandStore";
 import { createKeptValue } from "@tarvik/storage/keptValue";
 import { onWriteElsewhere } from "@tarvik/storage/otherTabs";
+import { PersistencyKeys } from "@tarvik/storage/persistencyKeys";
 
 import { createTips, type Tips } from "./tips";
 
-const KEY = "sent_tips";
+const KEY = PersistencyKeys.SENT_TIPS;
 
 const run = `${Date.now()}-${Math.random()}`;
 

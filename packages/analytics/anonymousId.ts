@@ -23,7 +23,7 @@ interface AnonymousIdState {
  */
 export const useAnonymousId = createZustandStore<AnonymousIdState>({
   name: "useAnonymousId",
-  persistStore: { key: "anonymous-id" },
+  persistStore: { key: PersistencyKeys.ANONYMOUS_ID_STORE },
   initializer: (set) => ({
     anonymousId: generateAnonymousId(),
     setAnonymousId: (id) => {

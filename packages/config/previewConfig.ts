@@ -1,6 +1,6 @@
 import { DEFAULT_config, previewDeployDomain, webDomain } from "./baseConfig";
 import { EnvVars } from "./envVars";
-import { isNativeE2E } from "./isNativeE2E";
+import { isNativeE2E, setE2EFeatureFlags } from "./isNativeE2E";
 import type { AppConfig } from "./types";
 import { vercelPreviewUrl } from "./vercelPreviewUrl";
 
@@ -26,7 +26,7 @@ export const PREVIEW_config: AppConfig = {
     tracingOrigins: [api],
   },
   // With an empty map, every remote setting has the default of its reader.
-  configCat: { ...DEFAULT_config.configCat, flagOverrides: isNativeE2E() ? {} : undefined },
+  configCat: { ...DEFAULT_config.configCat, flagOverrides: setE2EFeatureFlags({}) },
 };
 
 if (VERCEL_GIT_COMMIT_REF) {

@@ -1,4 +1,5 @@
 import { createZustandStore } from "@tarvik/storage/createZustandStore";
+import { PersistencyKeys } from "@tarvik/storage/persistencyKeys";
 import { Platform } from "react-native";
 
 import type { ConsentPreferences } from "./preferences";
@@ -23,7 +24,10 @@ const GRANTED = { functional: true, marketingAndAnalytics: true, advertising: tr
 export const useCookiePreferences = createZustandStore<CookiePreferencesState>({
   name: "useCookiePreferences",
   // Don't store which question is shown: each tab has its own.
-  persistStore: { key: "cookie-preferences", only: ["preferences", "destinationPreferences"] },
+  persistStore: {
+    key: PersistencyKeys.COOKIE_PREFERENCES_STORE,
+    only: ["preferences", "destinationPreferences"],
+  },
   initializer: (set) => ({
     currentDialog: false,
     preferences: Platform.OS === "web" ? undefined : GRANTED,

@@ -2,6 +2,8 @@ import { disposeAllClients } from "@configcat/sdk";
 import { QueryClient, QueryClientProvider } from "@tanstack/react-query";
 import { render, renderHook, screen, waitFor } from "@testing-library/react-native";
 import { Analytics } from "@tarvik/analytics/analytics";
+import { EnvVars } from "@tarvik/config/envVars";
+import { setE2EFeatureFlags } from "@tarvik/config/isNativeE2E";
 import type { PropsWithChildren } from "react";
 import { Text } from "react-native";
 
@@ -14,6 +16,7 @@ import { OverrideBehaviour } from "./overrideBehaviour";
 import { parseConfigString } from "./parseConfigString";
 import { useConfigValue } from "./useConfigValue";
 import { useVariant } from "./useVariant";
+import { setE2EVariantOverrides, setVariantOverrides } from "./useVariantOverrides";
 
 jest.mock("./configCat", () => ({
   createConfigCat: async () => ({
@@ -67,6 +70,19 @@ test("each example of a catalogue gets the settings and variants that it names",
 
   const clients = [1, 2].map((a) => getStaticConfigCatFromJSON(`${a}`, { a }));
   expect(await Promise.all(clients.map((client) => client.getValueAsync("a", 0)))).toEqual([1, 2]);
+});
+
+test.each([
+  [undefined, undefined, "off"],
+  ["1", { config_a: 1 }, "on"],
+])("with IS_E2E_TEST=%s, a test's settings are %j and its variant %s", (isTest, flags, variant) => {
+  jest.replaceProperty(EnvVars, "IS_E2E_TEST", isTest);
+  setVariantOverrides({ variants: {} });
+  expect(setE2EFeatureFlags({ config_a: 1 })).toEqual(flags);
+  setE2EVariantOverrides({ chat: "on" });
+  const { result } = renderHook(() => useVariant("chat", "off"));
+  expect(result.current.value).toBe(variant);
+  jest.restoreAllMocks();
 });
 
 test.each([

@@ -17,5 +17,10 @@ export { useFeatureFlagUserMatchers } from "./useFeatureFlagUserMatchers";
 export { useIsFeatureEnabled } from "./useIsFeatureEnabled";
 export { useSearchCountry } from "./useSearchCountry";
 export { useVariant } from "./useVariant";
-export { OverrideMode, setVariantOverrides, useVariantOverrides } from "./useVariantOverrides";
+export {
+  OverrideMode,
+  setE2EVariantOverrides,
+  setVariantOverrides,
+  useVariantOverrides,
+} from "./useVariantOverrides";
 export { useVariants } from "./useVariants";

@@ -1,4 +1,5 @@
 import { createZustandStore } from "@tarvik/storage/createZustandStore";
+import { PersistencyKeys } from "@tarvik/storage/persistencyKeys";
 
 import type { SettingValue } from "./types";
 
@@ -12,7 +13,7 @@ interface FeatureFlagOverridesState {
 /** Remote settings that a developer has set on this device. */
 export const useFeatureFlagOverrides = createZustandStore<FeatureFlagOverridesState>({
   name: "useFeatureFlagOverrides",
-  persistStore: { key: "flag-overrides" },
+  persistStore: { key: PersistencyKeys.FLAG_OVERRIDES },
   initializer: (set) => ({
     flagOverrides: {},
     addFlag: (key, value) =>

@@ -1,4 +1,5 @@
 import { createZustandStore } from "@tarvik/storage/createZustandStore";
+import { PersistencyKeys } from "@tarvik/storage/persistencyKeys";
 
 interface SearchCountryState {
   /** The country of the city that was searched last, as the back end writes it. */
@@ -7,6 +8,6 @@ interface SearchCountryState {
 
 export const useSearchCountry = createZustandStore<SearchCountryState>({
   name: "useSearchCountry",
-  persistStore: true,
+  persistStore: { key: PersistencyKeys.SEARCH_COUNTRY },
   initializer: () => ({ country: undefined }),
 });

@@ -33,15 +33,22 @@ export const useVariantOverrides = createZustandStore<VariantOverridesState>({
   }),
 });
 
+type Variants = Record<string, string | Variant>;
+
 export function setVariantOverrides({
   variants,
   mode = OverrideMode.OverridesOnly,
 }: {
-  variants: Record<string, string | Variant>;
+  variants: Variants;
   mode?: OverrideMode;
 }) {
   const overrides = Object.entries(variants).map(([key, variant]) => [key, toVariant(variant)]);
   useVariantOverrides.setState({ mode, overrides: Object.fromEntries(overrides) });
 }
 
-if (isNativeE2E()) setVariantOverrides({ variants: E2E_VARIANTS });
+/** Sets the variants of an end-to-end run. In any other, this does nothing. */
+export function setE2EVariantOverrides(variants: Variants) {
+  if (isNativeE2E()) setVariantOverrides({ variants });
+}
+
+setE2EVariantOverrides(E2E_VARIANTS);

@@ -1,13 +1,19 @@
 import type { PostProcessorModule } from "i18next";
 
+const PLACEHOLDER = /\{\{\s*([^{}]*?)\s*\}\}/g;
+
 /** Fills placeholders in double braces, which ICU message syntax leaves as they are. */
 export const BackwardsCompatibilityPostProcessor: PostProcessorModule = {
   type: "postProcessor",
   name: "BackwardsCompatibility",
   process(value: string, _key: unknown, options: Record<string, unknown>) {
-    if (!value.includes("{")) return value;
-    return value.replace(/\{\{\s*([^{}]*?)\s*\}\}/g, (placeholder, name: string) =>
-      Object.hasOwn(options, name) ? String(options[name]) : placeholder,
-    );
+    let text = value;
+    // Fill one name after another, so that an option may contain the placeholder of a later one.
+    for (const [name, filling] of Object.entries(options)) {
+      text = text.replace(PLACEHOLDER, (placeholder, found) =>
+        found === name ? String(filling) : placeholder,
+      );
+    }
+    return text;
   },
 };

@@ -1,4 +1,4 @@
-import { flagOf } from "./locales";
+import { countryCodeToEmoji } from "@tarvik/utils/countryCodeToEmoji";
 
 export interface CountryEntry {
   /** Two-letter ISO code. */
@@ -268,6 +268,6 @@ export const COUNTRIES: CountryEntry[] = rows.map(([code, phone, name, native = 
   name,
   native,
   phone,
-  emoji: flagOf(code),
+  emoji: countryCodeToEmoji(code),
   priority: first.includes(code) ? first.length - first.indexOf(code) : 0,
 }));

@@ -1,19 +1,27 @@
-const names = new Map<string, Intl.DisplayNames>();
+interface DisplayNamesRequest {
+  locale: string;
+  options: Intl.DisplayNamesOptions;
+}
+
+const known = new Map<string, Intl.DisplayNames>();
+
+/** Throws on Android, where the JavaScript engine knows no names. */
+export function intlDisplayNames({ locale, options }: DisplayNamesRequest) {
+  const key = `${locale}__${JSON.stringify(options)}`;
+  const names = known.get(key) ?? new Intl.DisplayNames([locale], options);
+  known.set(key, names);
+  return names;
+}
 
 /**
  * Returns a country's or a language's name in the given locale, or undefined if the device doesn't
  * know it.
  */
 export function getNameIn(locale: string, type: "region" | "language", code: string) {
-  // The JavaScript engine on Android doesn't have this.
-  if (typeof Intl.DisplayNames !== "function") return undefined;
-  const key = `${type} ${locale}`;
-  const known = names.get(key) ?? new Intl.DisplayNames([locale], { type });
-  names.set(key, known);
   try {
-    return known.of(code);
+    return intlDisplayNames({ locale, options: { type } }).of(code);
   } catch {
-    // This throws if the text can't be a code, such as an empty one.
+    // This also throws if the text can't be a code, such as an empty one.
     return undefined;
   }
 }

@@ -5,6 +5,7 @@ export * from "./countries";
 export * from "./currency";
 export { EUROPEAN_COUNTRY_CODES } from "./europeanCountryCodes";
 export * from "./formatDistance";
+export { intlDisplayNames } from "./getNameIn";
 export * from "./globalValues";
 export * from "./icuTranslator";
 export * from "./languagePaths";
@@ -13,6 +14,7 @@ export * from "./numberFormat";
 export * from "./textKeys";
 export { Trans } from "./Trans";
 export type { TransProps } from "./Trans";
+export { useDisplayNames, useDisplayRegionName } from "./useDisplayNames";
 export {
   replaceTranslation,
   type Translation,

@@ -1,4 +1,5 @@
-// This file imports nothing, so that packages/config can read the table without a cycle.
+// packages/config reads this table, so nothing that this file imports may lead back there.
+import { countryCodeToEmoji } from "@tarvik/utils/countryCodeToEmoji";
 
 export enum DistanceSystem {
   Metric = "METRIC",
@@ -41,11 +42,6 @@ export const TRANSLATED_LOCALES = [
 export const DEFAULT_LOCALE = "en-US";
 export const DEFAULT_LANGUAGE = "en";
 
-/** The flag of a two-letter country code: its letters as regional-indicator symbols. */
-export function flagOf(countryCode: string) {
-  return String.fromCodePoint(...[...countryCode].map((letter) => letter.charCodeAt(0) + 0x1f1a5));
-}
-
 type Row = [
   locale: string,
   friendlyName: string,
@@ -86,7 +82,7 @@ export const LOCALES: LocaleMap = Object.fromEntries(
       weekStartsOn,
       countryCode,
       distanceSystem: options?.distanceSystem ?? DistanceSystem.Metric,
-      emoji: flagOf(countryCode),
+      emoji: countryCodeToEmoji(countryCode),
     };
     return [locale, record];
   }),

@@ -5,6 +5,7 @@ import { appTranslator, getCurrentLocale, resourceLazyLoading } from "./appTrans
 import { BackwardsCompatibilityPostProcessor } from "./BackwardsCompatibilityPostProcessor";
 import { IcuTranslatorProvider, icuTranslator, useICUTranslation } from "./icuTranslator";
 import { Trans } from "./Trans";
+import { useDisplayRegionName } from "./useDisplayNames";
 import { replaceTranslation, usePlaceTranslation, useTranslation } from "./useTranslation";
 
 const polish = {
@@ -117,11 +118,18 @@ test("names of places may contain full stops, and need no translation", async ()
 });
 
 test.each([
-  ["{{ name }} has {{count}} {{bags}}", "$& {{count}} has 2 {{bags}}"],
+  ["{{ name }} has {{count}} {{bags}}", "$& 2 has 2 {{bags}}"],
   ["Plain", "Plain"],
 ])("fills the placeholders in %j", (text, filled) => {
   const { process } = BackwardsCompatibilityPostProcessor;
   expect(process(text, "key", { name: "$& {{count}}", count: 2 }, null)).toBe(filled);
+});
+
+test("names countries in the app's language", async () => {
+  const { result } = renderHook(() => useDisplayRegionName());
+  expect(result.current.of("DE")).toBe("Germany");
+  await act(() => appTranslator.changeLanguage("de-DE"));
+  expect(result.current.of("DE")).toBe("Deutschland");
 });
 
 test("an app can use a translator of its own", () => {

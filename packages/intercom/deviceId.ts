@@ -1,7 +1,7 @@
 import { randomUuid } from "@tarvik/analytics/randomUuid";
-import { Persistency } from "@tarvik/storage/persistency";
+import { Persistency, PersistencyKeys } from "@tarvik/storage/persistency";
 
-const KEY = "messenger_device_id";
+const KEY = PersistencyKeys.MESSENGER_DEVICE_ID;
 
 export const DEVICE = "device-";
 export const isDeviceId = (userId: string) => userId.startsWith(DEVICE);

@@ -1,5 +1,5 @@
 import { createZustandStore } from "@tarvik/storage/createZustandStore";
-import { Persistency } from "@tarvik/storage/persistency";
+import { Persistency, PersistencyKeys } from "@tarvik/storage/persistency";
 import { nop } from "@tarvik/utils/nop";
 
 interface KioskState {
@@ -22,15 +22,15 @@ interface KioskState {
 
 /** Stores the secret of the payment that is under way. The payment can be ended with it. */
 export const openPayment = {
-  keep: (secret: string) => Persistency.setItem("kiosk_payment", secret).catch(nop),
-  read: () => Persistency.getItem("kiosk_payment").catch(nop),
-  forget: () => Persistency.removeItem("kiosk_payment").catch(nop),
+  keep: (secret: string) => Persistency.setItem(PersistencyKeys.KIOSK_PAYMENT, secret).catch(nop),
+  read: () => Persistency.getItem(PersistencyKeys.KIOSK_PAYMENT).catch(nop),
+  forget: () => Persistency.removeItem(PersistencyKeys.KIOSK_PAYMENT).catch(nop),
 };
 
 /** Whether this device stands at a store's counter, and at which one. */
 export const useKioskStore = createZustandStore<KioskState>({
   name: "useKioskStore",
-  persistStore: true,
+  persistStore: { key: PersistencyKeys.KIOSK },
   initializer: (set) => ({
     enabled: false,
     storeId: null,

@@ -1,12 +1,7 @@
-import {
-  createContext,
-  type RefObject,
-  type ReactNode,
-  useContext,
-  useMemo,
-  useState,
-} from "react";
+import { type ReactNode, type RefObject, useMemo, useState } from "react";
 import { Animated, type View } from "react-native";
+
+import { createNonNullableContext } from "@tarvik/utils/createNonNullableContext";
 
 import { startAll } from "./startAll";
 
@@ -32,7 +27,11 @@ interface ExpandingAnimation {
   collapse: Move;
 }
 
-const ExpandingContext = createContext<ExpandingAnimation | null>(null);
+const [ExpandingContext, useExpandingModalAnimation] = createNonNullableContext<ExpandingAnimation>(
+  "ExpandingModalAnimation",
+  "No ExpandingModalAnimation found when calling useExpandingModalAnimation.",
+);
+export { useExpandingModalAnimation };
 
 interface Props {
   /** In milliseconds. */
@@ -66,12 +65,4 @@ export function ExpandingModalAnimation({ duration, children }: Props) {
     };
   }, [animationState, contentOpacity, duration]);
   return <ExpandingContext.Provider value={value}>{children}</ExpandingContext.Provider>;
-}
-
-export function useExpandingModalAnimation() {
-  const animation = useContext(ExpandingContext);
-  if (!animation) {
-    throw new Error("No ExpandingModalAnimation found when calling useExpandingModalAnimation.");
-  }
-  return animation;
 }

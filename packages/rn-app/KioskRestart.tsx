@@ -4,14 +4,14 @@ import * as SplashScreen from "expo-splash-screen";
 import { Analytics } from "@tarvik/analytics/analytics";
 import { ErrorEvents } from "@tarvik/analytics/events";
 import { Datadog } from "@tarvik/datadog/datadog";
-import { Persistency } from "@tarvik/storage/persistency";
+import { Persistency, PersistencyKeys } from "@tarvik/storage/persistency";
 import { sleep } from "@tarvik/utils/sleep";
 
 import { createErrorCode } from "./errorCode";
 import { ScreenLoader } from "./ScreenLoader";
 import { Updates } from "./updates";
 
-const KEY = "kiosk_crashes";
+const KEY = PersistencyKeys.KIOSK_CRASHES;
 const PAUSES_MS = [1000, 5000, 30_000, 2 * 60_000, 10 * 60_000];
 const FORGOTTEN_AFTER_MS = 60 * 60_000;
 

@@ -51,7 +51,7 @@ export async function setLocale(locale: string) {
 }
 
 /** Stores a chosen language until it is saved in the customer's profile. */
-const UNSAVED_KEY = "unsaved_locale";
+const UNSAVED_KEY = PersistencyKeys.UNSAVED_LOCALE;
 
 export const readUnsavedLocale = () => Persistency.getItem(UNSAVED_KEY);
 export const forgetUnsavedLocale = () => Persistency.removeItem(UNSAVED_KEY).catch(report);
@@ -60,7 +60,7 @@ export const forgetUnsavedLocale = () => Persistency.removeItem(UNSAVED_KEY).cat
  * Stores the language that the device had before it followed a customer's profile. The app returns
  * to it when they sign out.
  */
-const OWN_KEY = "own_locale";
+const OWN_KEY = PersistencyKeys.OWN_LOCALE;
 
 export async function followProfile(locale: string) {
   const isFollowing = await Persistency.getItem(OWN_KEY);

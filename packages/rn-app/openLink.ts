@@ -1,12 +1,12 @@
 import { Linking } from "react-native";
 
 import { getMarketingURL } from "@tarvik/utils/getMarketingURL";
+import { openURL } from "@tarvik/utils/openURL";
 
 /** Opens a link outside the app. `target` is the name of a browser window, for the web build. */
 export function openExternalURL(url: string, target?: string) {
   if (process.env.EXPO_OS === "web" && target) {
-    // Without "noopener", the opened page could send this one to another address.
-    globalThis.open(url, target, "noopener");
+    openURL(url, target);
     return Promise.resolve();
   }
   return Linking.openURL(url);

@@ -1,6 +1,5 @@
-import { Persistency } from "@tarvik/storage/persistency";
+import { Persistency, PersistencyKeys } from "@tarvik/storage/persistency";
 
-import { SKIP_LAUNCH_URL_KEY } from "./launchUrl";
 import { Updates } from "./updates";
 
 /**
@@ -8,7 +7,7 @@ import { Updates } from "./updates";
  * app, so the next start must ignore it.
  */
 export async function restartAtHome() {
-  await Persistency.setItem(SKIP_LAUNCH_URL_KEY, "true").catch(() => {});
+  await Persistency.setItem(PersistencyKeys.SKIP_LAUNCH_URL, "true").catch(() => {});
   await Updates.reloadApp();
 }
 

@@ -20,27 +20,27 @@ const ENTRIES: Record<string, Care> = {
   [PersistencyKeys.KEPT_BOOKINGS]: { isSecret: true },
   [PersistencyKeys.UNSENT_MESSAGES]: { isSecret: true },
   // It is a page's address, which may contain a sign-in that came with a link.
-  last_page: { isSecret: true },
+  [PersistencyKeys.LAST_PAGE]: { isSecret: true },
   // Guests can't open their paid bookings without it.
-  reservation_nonces: { isSecret: true, isKept: true },
+  [PersistencyKeys.RESERVATION_NONCES]: { isSecret: true, isKept: true },
   // Without it, the next press would pay a second time for a booking that is under way.
-  unfinished_bookings: { isSecret: true, isKept: true },
+  [PersistencyKeys.UNFINISHED_BOOKINGS]: { isSecret: true, isKept: true },
   // It may be the only sign of bags behind a cancelled door.
   [PersistencyKeys.LOCKER_VISITS]: { isKept: true },
   // Without it, the next press would tip a second time.
-  sent_tips: { isKept: true },
+  [PersistencyKeys.SENT_TIPS]: { isKept: true },
   // If the app ends while a guest's booking is being moved, only this leads to the new booking.
-  open_moves: { isSecret: true, isKept: true },
+  [PersistencyKeys.OPEN_MOVES]: { isSecret: true, isKept: true },
   // People who are signed out get the answer to their messages by this id. They may have written
   // from the crash screen.
-  messenger_device_id: { isSecret: true, isKept: true },
+  [PersistencyKeys.MESSENGER_DEVICE_ID]: { isSecret: true, isKept: true },
   // It says at which store's counter a tablet stands.
-  useKioskStore: { isKept: true },
+  [PersistencyKeys.KIOSK]: { isKept: true },
   // If the tablet stops during a payment, this is needed to end it. Until then, its guest can't
   // book again.
-  kiosk_payment: { isSecret: true, isKept: true },
+  [PersistencyKeys.KIOSK_PAYMENT]: { isSecret: true, isKept: true },
   // Without it, the next start would open the last notification again.
-  lastHandledNotification: { isKept: true },
+  [PersistencyKeys.OPENED_NOTIFICATION]: { isKept: true },
 };
 
 const keysWith = (care: keyof Care) => Object.keys(ENTRIES).filter((key) => ENTRIES[key]?.[care]);

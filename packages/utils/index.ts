@@ -1,5 +1,7 @@
 export { App, tarvikAppUrls } from "./app";
 export { capitalizeString } from "./capitalizeString";
+export { coordinatesToDistanceInMeters } from "./coordinatesToDistanceInMeters";
+export { countryCodeToEmoji } from "./countryCodeToEmoji";
 export { createNonNullableContext } from "./createNonNullableContext";
 export {
   composeDate,
@@ -57,9 +59,11 @@ export { mapValues } from "./mapValues";
 export { nop, nopAsync } from "./nop";
 export { notEmpty } from "./notEmpty";
 export { notFalsy } from "./notFalsy";
+export { openURL } from "./openURL";
 export { optionalFilter } from "./optionalFilter";
 export { pointInRect } from "./pointInRect";
 export { removeEmptyValues } from "./removeEmptyValues";
+export { shuffle } from "./shuffle";
 export { sleep } from "./sleep";
 export { splitFullName } from "./splitFullName";
 export { isInStorybook, setIsInStorybook } from "./storybook";

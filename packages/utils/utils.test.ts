@@ -2,6 +2,8 @@ import { act, renderHook } from "@testing-library/react-native";
 
 import { Config } from "@tarvik/config/config";
 
+import { coordinatesToDistanceInMeters } from "./coordinatesToDistanceInMeters";
+import { countryCodeToEmoji } from "./countryCodeToEmoji";
 import { emailExp } from "./emailExp";
 import { first } from "./first";
 import { getFullName } from "./getFullName";
@@ -74,6 +76,15 @@ test.each<[string, unknown, unknown]>([
     "coordinates only",
     [{ latitude: 0, longitude: 0 }, { latitude: "1", longitude: 2 }, null].map(parseCoordinates),
     [{ latitude: 0, longitude: 0 }, null, null],
+  ],
+  ["flags", ["de", "US"].map(countryCodeToEmoji), ["🇩🇪", "🇺🇸"]],
+  [
+    "a distance in whole metres",
+    coordinatesToDistanceInMeters(
+      { latitude: 52.52, longitude: 13.405 },
+      { latitude: 48.8566, longitude: 2.3522 },
+    ),
+    877463,
   ],
   [
     "points of a rectangle drawn upwards",

@@ -1,8 +1,7 @@
 import { Linking } from "react-native";
 
 import { Datadog } from "@tarvik/datadog/datadog";
-import { SKIP_LAUNCH_URL_KEY } from "@tarvik/rn-app/launchUrl";
-import { Persistency } from "@tarvik/storage/persistency";
+import { Persistency, PersistencyKeys } from "@tarvik/storage/persistency";
 
 import { readLastNotification } from "../services/notifications";
 import { toInAppPath, withoutQuery } from "./inAppPath";
@@ -31,8 +30,8 @@ const isWayBack = (address: string) => isFromPaypal(address) || toInAppPath(addr
  * on which the system has ended the app.
  */
 export async function getInitialURL() {
-  if (await Persistency.getItem(SKIP_LAUNCH_URL_KEY)) {
-    await Persistency.removeItem(SKIP_LAUNCH_URL_KEY);
+  if (await Persistency.getItem(PersistencyKeys.SKIP_LAUNCH_URL)) {
+    await Persistency.removeItem(PersistencyKeys.SKIP_LAUNCH_URL);
     return "/";
   }
   let isComingBack = false;

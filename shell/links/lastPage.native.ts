@@ -4,9 +4,9 @@ import { router, useUnstableGlobalHref } from "expo-router";
 
 import { useKioskStore } from "@tarvik/kiosk/useKioskStore";
 import { useBackHandler } from "@tarvik/rn-app/useBackHandler";
-import { Persistency } from "@tarvik/storage/persistency";
+import { Persistency, PersistencyKeys } from "@tarvik/storage/persistency";
 
-const KEY = "last_page";
+const KEY = PersistencyKeys.LAST_PAGE;
 /** People who come back later than this start at the search. */
 const KEEP_MS = 30 * 60_000;
 

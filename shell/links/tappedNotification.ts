@@ -1,8 +1,7 @@
 import { Analytics } from "@tarvik/analytics/analytics";
 import { AppInteractionEvents } from "@tarvik/analytics/events";
 import { Datadog } from "@tarvik/datadog/datadog";
-import { HANDLED_NOTIFICATION_KEY } from "@tarvik/rn-app/launchUrl";
-import { Persistency } from "@tarvik/storage/persistency";
+import { Persistency, PersistencyKeys } from "@tarvik/storage/persistency";
 
 import type { TappedNotification } from "../services/notifications";
 import { toInAppPath, withoutQuery } from "./inAppPath";
@@ -17,9 +16,11 @@ async function isHandled(identifier: unknown) {
   if (!identifier) return false;
   if (identifier === lastHandled) return true;
   lastHandled = identifier;
-  if (identifier === (await Persistency.getItem(HANDLED_NOTIFICATION_KEY))) return true;
+  if (identifier === (await Persistency.getItem(PersistencyKeys.OPENED_NOTIFICATION))) return true;
   // If this can't be stored, the page only opens twice.
-  await Persistency.setItem(HANDLED_NOTIFICATION_KEY, String(identifier)).catch(() => {});
+  await Persistency.setItem(PersistencyKeys.OPENED_NOTIFICATION, String(identifier)).catch(
+    () => {},
+  );
   return false;
 }
 

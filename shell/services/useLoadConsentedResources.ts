@@ -19,7 +19,7 @@ export function useLoadConsentedResources() {
   const isKiosk = useKioskStore.useEnabled();
   const { datadog, intercom } = useResources.useResourcesLoaded();
   const loadResource = useResources.useLoadResource();
-  const unloadIntercom = useResources.useUnloadIntercom();
+  const unloadResource = useResources.useUnloadResource();
   const [sessionReplaySampleRate, isReplayRateLoaded] = useConfigValue({
     setting: ConfigValue.KioskSessionReplaySampleRate,
     defaultValue: Config.datadog.sessionReplaySampleRate,
@@ -53,14 +53,14 @@ export function useLoadConsentedResources() {
     // At a kiosk, one guest's messages would open in front of the next.
     if (isKiosk) return;
     if (!preferences || !isSettled || intercom || (!isFunctional && !authenticated)) return;
-    loadResource("intercom")
+    loadResource("intercom", Config)
       .then(() => Datadog.addTiming("[App] Intercom loaded"))
       .catch(report);
   }, [isKiosk, preferences, isSettled, isFunctional, authenticated, intercom, loadResource]);
 
   useEffect(() => {
     if (authenticated || !intercom || !preferences || isFunctional) return;
-    unloadIntercom().catch(report);
+    unloadResource("intercom").catch(report);
     Datadog.addTiming("[App] Intercom unloaded");
-  }, [authenticated, intercom, preferences, isFunctional, unloadIntercom]);
+  }, [authenticated, intercom, preferences, isFunctional, unloadResource]);
 }

@@ -1,4 +1,4 @@
-import { fireEvent, render, screen } from "@testing-library/react-native";
+import { fireEvent, render, screen, waitFor } from "@testing-library/react-native";
 
 import { Datadog } from "@tarvik/datadog/datadog";
 
@@ -29,4 +29,12 @@ test("measures dates in the chosen number of rounds, and clears the results when
   fireEvent.press(screen.getByText("1,000"));
   expect(screen.queryByText("Results")).toBeNull();
   expect(screen.getByText("Run tests")).toBeVisible();
+
+  // The number changes during a run.
+  fireEvent.press(screen.getByText("Run tests"));
+  fireEvent.press(screen.getByText("10,000"));
+  expect(screen.queryByText("Results")).toBeNull();
+  await waitFor(() => expect(screen.getByRole("button", { name: "Run tests" })).toBeEnabled());
+  expect(screen.queryByText("Results")).toBeNull();
+  expect(log).toHaveBeenCalledTimes(1);
 });

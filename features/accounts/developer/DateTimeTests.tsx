@@ -1,4 +1,4 @@
-import { useState } from "react";
+import { useRef, useState } from "react";
 import { View } from "react-native";
 import Timer from "lucide-react-native/icons/timer";
 
@@ -65,22 +65,27 @@ function Benchmark() {
   const [iterations, setIterations] = useState(COUNTS[0]!);
   const [isRunning, setIsRunning] = useState(false);
   const [results, setResults] = useState<Partial<Record<TestName, number>>>();
+  /** The number was changed during a run, whose results are no longer wanted. */
+  const isOutdated = useRef(false);
   const format = useFormatDecimals({ maxDecimalPlaces: 2 });
 
   const run = async () => {
     setIsRunning(true);
+    isOutdated.current = false;
     const measured: Partial<Record<TestName, number>> = {};
     setResults(measured);
     try {
       for (const name of names) {
         measured[name] = await measureExecutionTime(tests[name].prepare(), iterations);
+        if (isOutdated.current) return;
         setResults({ ...measured });
       }
       Datadog.logger.info("[DateTimeTests] results", { iterations, ...measured });
     } catch {
       setResults(undefined);
+    } finally {
+      setIsRunning(false);
     }
-    setIsRunning(false);
   };
 
   return (
@@ -94,8 +99,8 @@ function Benchmark() {
         items={COUNTS.map((value) => ({ value, label: formatNumber(value) }))}
         values={[iterations]}
         onSelect={([chosen]) => {
-          // Keep the number during a run, or its results would be shown under the wrong number.
-          if (isRunning || !chosen) return;
+          if (!chosen) return;
+          isOutdated.current = true;
           setIterations(chosen);
           setResults(undefined);
         }}

@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useState } from "react";
+import { Children, type ReactElement, type ReactNode, useEffect, useState } from "react";
 import { ScrollView, View } from "react-native";
 import { useSafeAreaInsets } from "react-native-safe-area-context";
 
@@ -13,18 +13,24 @@ import { isServerError } from "@tarvik/query-cache/clientError";
 
 import { useReview } from "../ReviewProvider";
 
-export interface ReviewStep {
-  key: string;
-  content: ReactNode;
+interface StepProps {
+  children: ReactNode;
   /** Shown instead of the "Continue" button. */
   actions?: ReactNode;
-  isSkipped?: boolean;
-  isBlocked?: boolean;
+  /** If true, going forward leaves out this step. */
+  skipIf?: () => boolean;
+  /** If true, "Continue" can't be pressed. */
+  blockIf?: () => boolean;
   /** The sheet's header has a button back to the step before. */
   hasWayBack?: boolean;
   /** Called when "Continue" has saved the review. */
   onFinish?: () => void;
 }
+
+/** One of the stepper's children, which reads all of its properties. */
+export const ReviewModalStep = ({ children }: StepProps) => children;
+
+type Step = ReactElement<StepProps>;
 
 interface StepperContextValue {
   goForward: () => void;
@@ -32,12 +38,14 @@ interface StepperContextValue {
   close: () => void;
 }
 
-const [StepperContext, useReviewModalStepper] =
-  createNonNullableContext<StepperContextValue>("ReviewModalStepper");
+const [StepperContext, useReviewModalStepper] = createNonNullableContext<StepperContextValue>(
+  "ReviewModalStepper",
+  "No ReviewModalStepper found when calling useReviewModalStepper.",
+);
 export { useReviewModalStepper };
 
 interface Props {
-  steps: ReviewStep[];
+  children: Step[];
   /** Starts with the first step even if that is done already. */
   startsAtFirst: boolean;
   onFinish: () => void;
@@ -46,18 +54,19 @@ interface Props {
 }
 
 export function ReviewModalStepper({
-  steps,
+  children,
   startsAtFirst,
   onFinish,
   onClose,
   onStepChange,
 }: Props) {
+  const steps = Children.toArray(children) as Step[];
   const nextAfter = (index: number) =>
-    steps.findIndex((step, other) => other > index && !step.isSkipped);
+    steps.findIndex(({ props }, other) => other > index && !props.skipIf?.());
   const [index, setIndex] = useState(() => (startsAtFirst ? 0 : nextAfter(-1)));
   const isLast = index === steps.length - 1;
   const step = steps[index];
-  const hasWayBack = step?.hasWayBack === true;
+  const hasWayBack = step?.props.hasWayBack === true;
   useEffect(() => {
     const goBack = () => setIndex((shown) => Math.max(0, shown - 1));
     onStepChange(isLast, hasWayBack ? goBack : undefined);
@@ -81,32 +90,35 @@ export function ReviewModalStepper({
         contentContainerStyle={tw`items-center px-5 pb-4`}
         keyboardShouldPersistTaps="handled"
         style={tw`w-full`}
+        testID="submit-review-modal"
       >
-        <HeadingFocus>{step.content}</HeadingFocus>
+        <HeadingFocus>{step}</HeadingFocus>
       </ScrollView>
       <Actions step={step} />
     </StepperContext>
   );
 }
 
-function Actions({ step }: { step: ReviewStep }) {
+function Actions({ step }: { step: Step }) {
   const { review } = useReview();
   const { bottom } = useSafeAreaInsets();
   // Without a star, there is nothing to continue with.
   if (!review.rating) return <View style={{ height: 12 + bottom }} />;
   return (
-    // The buttons of all steps are in the same place. Ignore presses at first, or a double tap
-    // would press a button of the next step, too.
-    <SettledView
-      key={step.key}
-      style={[tw`w-full max-w-[424px] self-center px-5 pt-2`, { paddingBottom: 20 + bottom }]}
-    >
-      {step.actions ?? <ContinueButton step={step} />}
-    </SettledView>
+    <View style={tw`w-full bg-white shadow-lg`}>
+      {/* The buttons of all steps are in the same place. Ignore presses at first, or a double tap
+          would press a button of the next step, too. */}
+      <SettledView
+        key={step.key}
+        style={[tw`w-full max-w-[424px] self-center px-5 pt-3`, { paddingBottom: 20 + bottom }]}
+      >
+        {step.props.actions ?? <ContinueButton {...step.props} />}
+      </SettledView>
+    </View>
   );
 }
 
-function ContinueButton({ step }: { step: ReviewStep }) {
+function ContinueButton({ blockIf, onFinish }: Pick<StepProps, "blockIf" | "onFinish">) {
   const { t } = useTranslation("rn-app");
   const { completeReview, isLoading } = useReview();
   const { goForward } = useReviewModalStepper();
@@ -118,11 +130,11 @@ function ContinueButton({ step }: { step: ReviewStep }) {
       tellFailure(error);
       return;
     }
-    step.onFinish?.();
+    onFinish?.();
     goForward();
   };
   return (
-    <Button disabled={step.isBlocked} loading={isLoading} onPress={() => void goOn()}>
+    <Button disabled={blockIf?.()} loading={isLoading} onPress={() => void goOn()}>
       {t("cmp.reviewModalStepper.continue")}
     </Button>
   );

@@ -8,7 +8,7 @@ import { useIsCompact } from "@tarvik/theme/useIsCompact";
 import { useReview } from "../ReviewProvider";
 import { useReviewEvents } from "../useReviewEvents";
 import { MainFeedbackStep } from "./MainFeedbackStep";
-import { ReviewModalStepper, type ReviewStep } from "./ReviewModalStepper";
+import { ReviewModalStep, ReviewModalStepper } from "./ReviewModalStepper";
 import { WrittenFeedbackStep, WrittenFeedbackStepActions } from "./WrittenFeedbackStep";
 
 const WIDTH = 448;
@@ -73,44 +73,43 @@ interface StepsProps extends Omit<Props, "onDismiss" | "visible"> {
   onStepChange: (isLast: boolean, goBack?: () => void) => void;
 }
 
-function Steps(props: StepsProps) {
-  const { icon, title, description, preTapExtra, allowMultipleReasons } = props;
-  const { startsAtStars = false, ...rest } = props;
+function Steps({
+  startsAtStars = false,
+  skipFeedbackStep,
+  completeFeedbackStep,
+  completeFeedbackStepActions,
+  onFinish,
+  onClose,
+  onStepChange,
+  ...question
+}: StepsProps) {
   const { review, persistedReview } = useReview();
   const events = useReviewEvents();
   const isRated = Boolean(persistedReview.completedAt) && persistedReview.rating === review.rating;
   const hasReasons = Boolean(review.reasons?.length);
-  const steps: ReviewStep[] = [
-    {
-      key: "mainFeedbackStep",
-      content: (
-        <MainFeedbackStep {...{ icon, title, description, preTapExtra, allowMultipleReasons }} />
-      ),
-      isSkipped: isRated && Boolean(review.feedback),
-      isBlocked: !hasReasons,
-      onFinish: events.onFinishSubmitReviewPressed,
-    },
-    {
-      key: "writtenFeedbackStep",
-      content: <WrittenFeedbackStep />,
-      hasWayBack: true,
-      actions: <WrittenFeedbackStepActions />,
-      isSkipped: props.skipFeedbackStep || (!hasReasons && Boolean(review.feedback)),
-    },
-    {
-      key: "completeFeedbackStep",
-      content: props.completeFeedbackStep,
-      actions: props.completeFeedbackStepActions,
-    },
-  ];
+  const hasFeedback = Boolean(review.feedback);
   return (
-    <ReviewModalStepper
-      steps={steps}
-      startsAtFirst={startsAtStars}
-      onFinish={rest.onFinish}
-      onClose={rest.onClose}
-      onStepChange={rest.onStepChange}
-    />
+    <ReviewModalStepper startsAtFirst={startsAtStars} {...{ onFinish, onClose, onStepChange }}>
+      <ReviewModalStep
+        key="mainFeedbackStep"
+        skipIf={() => isRated && hasFeedback}
+        blockIf={() => !hasReasons}
+        onFinish={events.onFinishSubmitReviewPressed}
+      >
+        <MainFeedbackStep {...question} />
+      </ReviewModalStep>
+      <ReviewModalStep
+        key="writtenFeedbackStep"
+        skipIf={() => skipFeedbackStep || (!hasReasons && hasFeedback)}
+        actions={<WrittenFeedbackStepActions />}
+        hasWayBack
+      >
+        <WrittenFeedbackStep />
+      </ReviewModalStep>
+      <ReviewModalStep key="completeFeedbackStep" actions={completeFeedbackStepActions}>
+        {completeFeedbackStep}
+      </ReviewModalStep>
+    </ReviewModalStepper>
   );
 }
 

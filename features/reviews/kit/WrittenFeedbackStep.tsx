@@ -3,6 +3,7 @@ import { View } from "react-native";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { Button } from "@tarvik/rn-components/Button";
 import { FormInput } from "@tarvik/rn-components/FormInput";
+import { getTextGrowth } from "@tarvik/rn-components/limitTextGrowth";
 import { Label2, Paragraph2, Title3 } from "@tarvik/rn-components/typography";
 import { tw } from "@tarvik/theme/tw";
 
@@ -33,7 +34,7 @@ export function WrittenFeedbackStep() {
       <FormInput
         multiline
         defaultValue={typedFeedback}
-        inputStyle={tw`h-[100px] py-3`}
+        inputStyle={[tw`py-3`, { height: 100 * getTextGrowth() }]}
         label={t("screen.reviewFeedbackInput.labelV2")}
         onChangeText={setTypedFeedback}
         placeholder={t(
