@@ -1,4 +1,8 @@
-/** Why a customer asks for support. The back end stores these sentences: never translate them. */
+/**
+ * Why a customer asks for support. The back end stores these sentences with the conversation, and
+ * the app finds the conversation again by them: never change or translate them. The names were
+ * asked for in these two styles, and never leave the app.
+ */
 export const HelpReason = {
   NEED_HELP_WITH_BOOKING: "Need help with my luggage storage booking",
   STORE_IS_CLOSED: "Store is closed",

@@ -1,11 +1,10 @@
-// Looks at every gallery page with axe and prints what is seriously wrong:
+// Checks every page of the running gallery with axe, and prints what makes it hard to use:
 // npx tsx scripts/checkGallery.ts [address of the gallery]
 import { readdirSync } from "node:fs";
 import { basename, join } from "node:path";
 
-import { chromium } from "@playwright/test";
-
 import { findAccessFaults } from "./findAccessFaults";
+import { openBrowser } from "./openBrowser";
 
 const address = process.argv[2] ?? "http://localhost:8082";
 const root = join(__dirname, "..");
@@ -14,9 +13,7 @@ async function check() {
   const pages = readdirSync(join(root, "gallery"))
     .filter((file) => file.endsWith(".tsx") && !file.startsWith("_"))
     .map((file) => basename(file, ".tsx"));
-  const browser = await chromium.launch({
-    executablePath: process.env.CHROMIUM ?? "/usr/bin/chromium",
-  });
+  const browser = await openBrowser();
   let count = 0;
   let allAccepted = 0;
   for (const name of pages) {

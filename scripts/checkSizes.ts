@@ -2,62 +2,66 @@ import { readdirSync, readFileSync } from "node:fs";
 import { join } from "node:path";
 import { gzipSync } from "node:zlib";
 
-import { chromium, type Page } from "@playwright/test";
+import type { Page } from "@playwright/test";
 
 import { playReleasedSite, SITE } from "../e2e/releasedSite";
 import { serveApp } from "../e2e/serveApp";
 import { type Sandbox, startSandbox } from "../sandbox/testing";
+import { openBrowser } from "./openBrowser";
 
 const MEGABYTE = 1_000_000;
 const FIRST_STORE_LIMIT = 0.62 * MEGABYTE;
 const FIRST_LOAD_LIMIT = 0.8 * MEGABYTE;
 const FOLLOW_MS = 5000;
+const HOLD_MS = 15_000;
 const ANDROID_LIMIT = 14 * MEGABYTE;
 
-function markFirstStore() {
-  new MutationObserver((_, observer) => {
-    if (!document.body?.textContent?.includes("Book this store")) return;
-    performance.mark("first store");
-    observer.disconnect();
-  }).observe(document, { childList: true, subtree: true });
-}
-
-/** What a visitor downloads, as a host compresses it: until the first store shows, and in all. */
+/** The compressed bytes that a visitor downloads until the first store shows, and in all. */
 async function measureFirstLoad(
   open: (page: Page, sandbox: Sandbox) => Promise<{ url: string; stop?: () => void }>,
 ) {
   const sandbox = await startSandbox();
-  const browser = await chromium.launch({
-    executablePath: process.env.CHROMIUM_PATH || "/usr/bin/chromium",
-  });
+  const browser = await openBrowser();
   const page = await browser.newPage({ viewport: { width: 390, height: 844 } });
   const app = await open(page, sandbox);
   const sizes = new Map<string, Promise<number>>();
   page.on("response", (response) => {
     const url = response.url();
     if (!url.startsWith(app.url) || !/\.(js|css|html)$|\/$/.test(url)) return;
-    // Two lines for a worker, whose scripts the browser hands out to nobody else.
+    // It has only two lines, and Playwright can't read the body of a worker's script.
     if (url.endsWith("/calendars.js")) return;
     sizes.set(
       url,
       response.body().then((body) => gzipSync(body).length),
     );
   });
-  await page.addInitScript(markFirstStore);
-  await page.goto(app.url);
-  await page.getByRole("button", { name: "Book this store" }).waitFor();
-  // Fetched while nobody waits for it.
-  await page.waitForTimeout(FOLLOW_MS);
-  const later = await page.evaluate(() => {
-    const [mark] = performance.getEntriesByName("first store");
-    if (!mark) throw new Error("No store came");
-    const files = performance.getEntriesByType("resource");
-    return files.filter(({ startTime }) => startTime > mark.startTime).map(({ name }) => name);
+  // A slow machine may ask for later files before it has drawn the first store. So files that the
+  // page itself doesn't name have to wait for the store: it needs only those without which it
+  // doesn't come.
+  const later = new Set<string>();
+  let tellDocument: (text: string) => void = () => {};
+  const document = new Promise<string>((resolve) => (tellDocument = resolve));
+  const store = page.getByRole("button", { name: "Book this store" });
+  await page.route(/\.js$/, async (route) => {
+    const url = route.request().url();
+    if (!(await document).includes(new URL(url).pathname)) {
+      const isLater = await store.waitFor({ timeout: HOLD_MS }).then(
+        () => true,
+        () => false,
+      );
+      if (isLater) later.add(url);
+    }
+    await route.fallback();
   });
+  const answer = await page.goto(app.url, { waitUntil: "commit" });
+  tellDocument((await answer?.text()) ?? "");
+  await store.waitFor();
+  // Then the app loads what the visitor will need next.
+  await page.waitForTimeout(FOLLOW_MS);
   const sum = async (urls: string[]) =>
     (await Promise.all(urls.map((url) => sizes.get(url) ?? 0))).reduce((all, one) => all + one, 0);
   const inAll = await sum([...sizes.keys()]);
-  const untilFirstStore = inAll - (await sum(later));
+  const untilFirstStore = inAll - (await sum([...later]));
   await browser.close();
   app.stop?.();
   await sandbox.stop();
@@ -83,7 +87,7 @@ function readAndroidBundle() {
 
 function report(name: string, size: number, limit: number) {
   const isFine = size <= limit;
-  const figures = `${(size / MEGABYTE).toFixed(2)} MB of at most ${limit / MEGABYTE} MB`;
+  const figures = `${(size / MEGABYTE).toFixed(3)} MB of at most ${limit / MEGABYTE} MB`;
   console.log(`${name}: ${figures}${isFine ? "" : "  TOO LARGE"}`);
   if (!isFine) process.exitCode = 1;
 }

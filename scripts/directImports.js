@@ -6,7 +6,7 @@ const readIndex = (feature) => readFileSync(join(features, feature, "index.ts"),
 
 const known = new Map();
 
-/** Which file each name of a feature's index comes from. */
+/** Maps each name that a feature's index exports to the file that it comes from. */
 function findSources(feature) {
   if (known.has(feature)) return known.get(feature);
   const sources = new Map();
@@ -20,8 +20,8 @@ function findSources(feature) {
 }
 
 /**
- * Imports each thing from its own file where the code names its feature. The bundler drops no unused
- * exports: an index would bring the whole feature along.
+ * A Babel plugin. If code imports from a feature's index, this imports each thing from its own file
+ * instead. The bundler keeps unused exports, so the index would bring the whole feature along.
  */
 module.exports = ({ types: t }) => ({
   name: "direct-imports",
@@ -46,7 +46,7 @@ module.exports = ({ types: t }) => ({
   },
 });
 
-/** What the result depends on besides the file itself. */
+/** The texts of all indexes. If one changes, the bundler's cache is out of date. */
 module.exports.readIndexes = () =>
   readdirSync(features, { withFileTypes: true })
     .filter((entry) => entry.isDirectory())

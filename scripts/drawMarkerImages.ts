@@ -1,11 +1,11 @@
+// Browsers draw the map's markers as SVG, but Android's map takes only pictures. This makes them:
+// npx tsx scripts/drawMarkerImages.ts
 import { mkdirSync } from "node:fs";
 import { join } from "node:path";
 
-import { chromium } from "@playwright/test";
-
 import { drawMarker, drawPin } from "../packages/map/markerDrawing";
+import { openBrowser } from "./openBrowser";
 
-/** Android's map takes pictures only: makes them from the drawings that browsers show. */
 const FOLDER = "packages/map/images";
 
 const drawings: [name: string, svg: string][] = [["pin", drawPin()]];
@@ -15,7 +15,7 @@ for (const size of ["large", "medium", "small"] as const) {
   drawings.push([`${size}Favorite`, drawMarker({ size, isFavorite: true })]);
 }
 
-// The chosen store's marker.
+// The chosen store, if it is a favourite.
 drawings.push([
   "mediumFocusedFavorite",
   drawMarker({ size: "medium", isFocused: true, isFavorite: true }),
@@ -23,9 +23,7 @@ drawings.push([
 
 async function main() {
   mkdirSync(FOLDER, { recursive: true });
-  const browser = await chromium.launch({
-    executablePath: process.env.CHROMIUM_PATH || "/usr/bin/chromium",
-  });
+  const browser = await openBrowser();
   const page = await browser.newPage({ deviceScaleFactor: 3 });
   for (const [name, svg] of drawings) {
     await page.setContent(

@@ -5,13 +5,13 @@ import type { Page } from "@playwright/test";
 
 const axe = readFileSync(createRequire(__filename).resolve("axe-core/axe.min.js"), "utf8");
 
-// Text on background pairs that the brand's palette fixes below the usual contrast.
+// Text and background colours of the brand that have less contrast than they should.
 const brandPairs = [
   ["#ffffff", "#ff4858"],
   ["#d93b2d", "#fed6d3"],
   ["#dd4b3e", "#fed6d3"],
   ["#8e8f9e", "#ffffff"],
-  // On the dimmed cards of closed stores.
+  // These two stand on the dimmed cards of closed stores.
   ["#80808b", "#ffffff"],
   ["#e16257", "#ffffff"],
   ["#6a70f1", "#ffffff"],
@@ -29,14 +29,17 @@ function isBrandPair({ any }: Finding["nodes"][number]) {
   return brandPairs.some(([text, background]) => text === fgColor && background === bgColor);
 }
 
-/** The list that scrolls may be any element of the page. */
+/** Any element may be the one that scrolls, so this takes the tallest. */
 const pageHeight =
   "Math.max(...Array.from(document.querySelectorAll('*'), ({ scrollHeight }) => scrollHeight))";
 
-/** What axe finds seriously wrong with a page, and how much of it the brand's colours explain. */
+/**
+ * Lists what axe finds seriously wrong with a page. Faults that only come from the brand's colours
+ * are counted as accepted.
+ */
 export async function findAccessFaults(page: Page) {
   const { width = 390, height = 844 } = page.viewportSize() ?? {};
-  // What is scrolled out of the window, axe can't judge.
+  // axe can't judge what is outside the window, so make the window as tall as the page.
   const whole = await page.evaluate<number>(pageHeight);
   await page.setViewportSize({ width, height: Math.max(height, whole) });
   await page.evaluate(axe);

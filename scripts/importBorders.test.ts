@@ -1,3 +1,6 @@
+import { readdirSync, readFileSync } from "node:fs";
+import { join } from "node:path";
+
 import { ESLint, type Linter } from "eslint";
 
 import config from "../eslint.config.js";
@@ -21,22 +24,9 @@ const right: typeof wrong = [
   ["packages/analytics/analytics.ts", 'import analytics from "@segment/analytics-react-native";'],
 ];
 
-// The order in which features may build on each other.
-const features = [
-  "payments",
-  "places",
-  "booking",
-  "accounts",
-  "stay",
-  "store",
-  "checkout",
-  "reservation",
-  "reviews",
-  "reservation-management",
-  "reservation-page",
-  "search",
-  "kiosk",
-];
+// The README lists the features in the order in which they may build on each other.
+const readme = readFileSync(join(__dirname, "../features/README.md"), "utf8");
+const features = Array.from(readme.matchAll(/^\| `([\w-]+)\/`/gm), ([, name]) => name);
 features.slice(1).forEach((feature, index) => {
   const earlier = features[index];
   wrong.push([`features/${earlier}/index.ts`, `import "@/features/${feature}";`]);
@@ -45,7 +35,8 @@ features.slice(1).forEach((feature, index) => {
 
 const borders = ["import/no-restricted-paths", "import/no-cycle", "no-restricted-imports"];
 
-// The rule's short cut for circles reads the files as they are saved, not the line under test.
+// By default, the rule first looks for circles in the saved files, so it would miss those that only
+// the line under test would close.
 const circles = { rules: { "import/no-cycle": ["error", { disableScc: true }] } } as const;
 const eslint = new ESLint({
   overrideConfigFile: true,
@@ -56,6 +47,12 @@ async function findBreaches([filePath, line]: (typeof wrong)[number]) {
   const [result] = await eslint.lintText(`${line}\n`, { filePath });
   return result?.messages.filter(({ ruleId }) => ruleId && borders.includes(ruleId)) ?? [];
 }
+
+test("the README lists every feature", () => {
+  const entries = readdirSync(join(__dirname, "../features"), { withFileTypes: true });
+  const folders = entries.filter((entry) => entry.isDirectory()).map(({ name }) => name);
+  expect([...features].sort()).toEqual(folders.sort());
+});
 
 test("an import against the arrows, into a feature, in a circle or past a facade fails", async () => {
   for (const example of wrong) {

@@ -1,5 +1,5 @@
-// All measures, one after the other, on a machine that does nothing else: "npm run measure". It
-// needs the builds that "npm test" leaves, and prints a table for the README.
+// "npm run measure" runs all measures one after the other and prints a table for the README. It
+// needs the builds that "npm test" leaves, and a machine that does nothing else.
 import { spawn } from "node:child_process";
 import { existsSync } from "node:fs";
 import { join } from "node:path";

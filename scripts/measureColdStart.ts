@@ -1,10 +1,11 @@
-// How soon a page opened cold shows something, and how soon the first store: as multiples of the
-// time that the same router needs for its first text with nothing else in it.
-// npm run measure:start [the app's folder] [the bare router's, built with TARVIK_BARE_ROUTER=1]
-import { type Browser, chromium } from "@playwright/test";
+// Measures how soon the app shows something, and how soon the first store, with an empty cache. The
+// unit is the time that the same router needs for a page with one word (bareRouter/).
+// npm run measure:start [folder of the app's build] [folder of the bare router's build]
+import type { Browser } from "@playwright/test";
 
 import { serveApp } from "../e2e/serveApp";
 import { startSandbox } from "../sandbox/testing";
+import { openBrowser } from "./openBrowser";
 
 const [appFolder = "dist/web", bareFolder = "build/bare"] = process.argv.slice(2);
 
@@ -40,14 +41,17 @@ interface Times {
   store: number;
 }
 
-/** Runs in the page before its scripts; a text, as the compiler's helpers don't exist there. */
+/**
+ * Runs in the page before its scripts. This is a text because the compiler would add calls of
+ * helpers that the page doesn't have.
+ */
 const noteTimes = `
   seen = {};
   requestAnimationFrame(function look() {
     const isFrame = document.getElementById("frame");
     const text = !isFrame && document.getElementById("root")?.innerText.trim();
     const store = document.querySelector("[data-testid^=store-]")?.innerText.trim();
-    // What this frame draws is on screen when the next one begins.
+    // What this frame draws is on the screen when the next frame begins.
     requestAnimationFrame((now) => {
       if (text) seen.text ??= now;
       if (store) seen.store ??= now;
@@ -80,13 +84,11 @@ async function main() {
   const sandbox = await startSandbox();
   const app = await serveApp(appFolder, () => sandbox.url);
   const bare = await serveApp(bareFolder, () => sandbox.url);
-  const browser = await chromium.launch({
-    executablePath: process.env.CHROMIUM_PATH || "/usr/bin/chromium",
-  });
+  const browser = await openBrowser();
   for (const network of Object.keys(networks) as Network[]) {
     const ours: Times[] = [];
     const theirs: Times[] = [];
-    // In turn, so that a busy machine slows both.
+    // Measure them in turn, so that a busy machine slows both.
     for (let run = 0; run < RUNS; run += 1) {
       theirs.push(await open(browser, bare.url, network, "text"));
       ours.push(await open(browser, app.url, network, "store"));

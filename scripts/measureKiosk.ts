@@ -1,17 +1,15 @@
-// A store's tablet in the built web app (dist/web, or APP_FOLDER), on a page that is never reloaded:
-// how long each press takes on a CPU slowed four times, whether fifty guests in a row leave
-// anything behind, and how often an idle day asks the back end.
+// Measures a store's tablet, on a page that is never reloaded: how long each press takes on a CPU
+// slowed four times, whether fifty guests in a row leave anything behind, and how many requests the
+// tablet sends on a day without guests. Uses the built web app (dist/web, or APP_FOLDER).
 // npm run measure:kiosk
-import { chromium } from "@playwright/test";
-
 import { playGuests } from "../e2e/kioskGuests";
 import { bindTablet, TABLET } from "../e2e/kioskTablet";
-import { serveApp } from "../e2e/serveApp";
-import { startSandbox } from "../sandbox/testing";
+import { openBrowser } from "./openBrowser";
+import { startBuiltApp } from "./startBuiltApp";
 import { timePress } from "./timePress";
 
 const GUESTS = 50;
-/** The list of recorded events fills up, which only builds on the sandbox have. */
+/** How much the memory may grow: builds that use the sandbox keep a list of recorded events. */
 const GROWTH_MB = 3;
 const PRESS_LIMIT_MS = 100;
 const ROUNDS = 3;
@@ -33,14 +31,9 @@ const presses: [press: string, shows: string][] = [
 ];
 
 async function measure() {
-  const folder = process.env.APP_FOLDER || "dist/web";
-  let sandboxUrl = "";
-  const app = await serveApp(folder, () => sandboxUrl);
-  const sandbox = await startSandbox({ appUrl: app.url });
-  sandboxUrl = sandbox.url;
-  const browser = await chromium.launch({
-    executablePath: process.env.CHROMIUM_PATH || "/usr/bin/chromium",
-  });
+  const app = await startBuiltApp();
+  const { sandbox } = app;
+  const browser = await openBrowser();
   const context = await browser.newContext({ ...TABLET, locale: "en-US" });
   await bindTablet(context);
   const openKiosk = async () => {
@@ -55,7 +48,7 @@ async function measure() {
     console.log(`${isGood ? "ok  " : "BAD "} ${text}`);
   };
 
-  /** Otherwise the hotel is full before the last guest comes. */
+  /** Without this, the hotel would be full before the last guest comes. */
   async function handBackBags() {
     const { reservations } = await sandbox.control({});
     for (const { id, status, checkedOutAt } of reservations) {
@@ -79,7 +72,7 @@ async function measure() {
       }
     }
     for (const [name, all] of times) {
-      // Whatever else the machine does only adds to it.
+      // Other programs can only make a press slower, so the fastest round is the truest.
       const ms = Math.round(Math.min(...all));
       tell(ms <= PRESS_LIMIT_MS, `${ms} ms from ${name}`);
     }
@@ -109,7 +102,7 @@ async function measure() {
     await idle.getByText("Start booking").waitFor();
     idle.on("request", () => requests++);
     for (let minute = 0; minute < DAY_MINUTES; minute += 5) {
-      // In steps, each with some real time: the answers come at their own speed.
+      // Let some real time pass after each step, so that replies can arrive.
       await idle.clock.fastForward(5 * MINUTE);
       await sandbox.control({ advanceMinutes: 5 });
       await new Promise((resolve) => setTimeout(resolve, 50));
@@ -117,8 +110,7 @@ async function measure() {
     tell(requests < REQUEST_LIMIT, `${requests} requests on an idle day`);
   } finally {
     await browser.close();
-    await sandbox.stop();
-    app.stop();
+    await app.stop();
   }
   process.exitCode = isFine ? 0 : 1;
 }

@@ -1,19 +1,24 @@
-// Pans and zooms a map with 500 stores, presses one of them, and prints what that asks of a CPU
-// slowed four times. It counts the page's own computing time: a busy machine changes nothing.
+// Pans and zooms a map with 500 stores, presses one of them, and prints how long a CPU that is four
+// times slower would compute for it. Other programs don't matter, as only the page's own time
+// counts.
 // npm run measure:map
 import { createServer } from "node:http";
 import type { AddressInfo } from "node:net";
 
-import { type Browser, type CDPSession, chromium, type Page } from "@playwright/test";
+import type { Browser, CDPSession, Page } from "@playwright/test";
 
 import { serveApp } from "../e2e/serveApp";
 import { startSandbox } from "../sandbox/testing";
+import { openBrowser } from "./openBrowser";
 
 const SLOWDOWN = 4;
 const LEAST_FRAMES = 50;
 const LONGEST_PRESS_MS = 100;
 
-/** Tiles as a map service sends them: the sandbox's own are vectors, which cost a browser more. */
+/**
+ * Serves tiles as pictures, as map services do. The sandbox's own are drawings, which a browser
+ * takes longer to show.
+ */
 async function serveTiles(browser: Browser) {
   const sandbox = await startSandbox();
   const page = await browser.newPage({ viewport: { width: 256, height: 256 } });
@@ -30,7 +35,7 @@ async function serveTiles(browser: Browser) {
   return { url: `http://localhost:${port}`, stop: () => server.close() };
 }
 
-/** What `act` costs the slowed CPU, in milliseconds, and how many frames were drawn meanwhile. */
+/** How many milliseconds a slow CPU would compute for `act`, and how many frames were drawn. */
 async function measure(page: Page, devtools: CDPSession, act: () => Promise<unknown>) {
   const readCpu = async () => {
     const { metrics } = await devtools.send("Performance.getMetrics");
@@ -86,9 +91,7 @@ function report(name: string, isFine: boolean) {
 }
 
 async function main() {
-  const browser = await chromium.launch({
-    executablePath: process.env.CHROMIUM_PATH || "/usr/bin/chromium",
-  });
+  const browser = await openBrowser();
   const tiles = await serveTiles(browser);
   const gallery = await serveApp("build/gallery", () => tiles.url);
   const page = await browser.newPage({ viewport: { width: 390, height: 844 } });

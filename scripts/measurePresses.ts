@@ -1,11 +1,12 @@
-// How long after a press the next thing stands, in the built web app (dist/web, or APP_FOLDER) on a
-// CPU slowed four times.
-// npm run measure:presses, or with the names of some scenes: npm run measure:presses -- "The review"
-import { chromium, type Page } from "@playwright/test";
+// Measures how long it takes from a press until the next thing shows, on a CPU slowed four times.
+// Uses the built web app (dist/web, or APP_FOLDER).
+// npm run measure:presses, or only some scenes: npm run measure:presses -- "The review"
+import type { Page } from "@playwright/test";
 
 import { findOpenStores } from "../e2e/checkoutPage";
-import { serveApp } from "../e2e/serveApp";
-import { type Sandbox, startSandbox } from "../sandbox/testing";
+import type { Sandbox } from "../sandbox/testing";
+import { openBrowser } from "./openBrowser";
+import { startBuiltApp } from "./startBuiltApp";
 import { PHONE, timePress } from "./timePress";
 
 const EMAIL = "demo@tarvik.example";
@@ -22,12 +23,12 @@ type Press = [
   press: string,
   shows: string | { selector: string },
   limitMs: number,
-  /** What leads to the press, such as an answered question. */
+  /** What must be done before the press, such as ticking a box. */
   prepare?: (page: Page) => Promise<unknown>,
 ];
 
 interface Scene {
-  /** Without a network no request gets through once the page has been read. */
+  /** If absent, all requests hang once the page has loaded: the presses must not need any. */
   network?: typeof SLOW_4G;
   open: (page: Page, sandbox: Sandbox) => Promise<unknown>;
   presses: Press[];
@@ -54,7 +55,7 @@ const scenes: Record<string, Scene> = {
     },
     presses: [
       ["Book this store", "Price details", 300],
-      // What opens here is fetched when the checkout stands.
+      // The app fetches these windows after the checkout has opened. Give it time.
       ["Fees", "This helps us", 100, (page) => page.waitForTimeout(2500)],
       ["Add promo code", "Promo code", 100, closeWindow],
       ["edit-bags", "Save", 100, closeWindow],
@@ -125,21 +126,16 @@ const scenes: Record<string, Scene> = {
 
 async function measure() {
   const wanted = process.argv.slice(2);
-  let sandboxUrl = "";
-  const app = await serveApp(process.env.APP_FOLDER || "dist/web", () => sandboxUrl);
-  const sandbox = await startSandbox({ appUrl: app.url });
-  sandboxUrl = sandbox.url;
-  const browser = await chromium.launch({
-    executablePath: process.env.CHROMIUM_PATH || "/usr/bin/chromium",
-  });
+  const app = await startBuiltApp();
+  const browser = await openBrowser();
 
   async function playScene({ network, open, presses }: Scene) {
     const context = await browser.newContext({ ...PHONE, baseURL: app.url });
     const page = await context.newPage();
     const devTools = await context.newCDPSession(page);
     if (network) await devTools.send("Network.emulateNetworkConditions", network);
-    await open(page, sandbox);
-    // Somebody reads the page.
+    await open(page, app.sandbox);
+    // People read the page before they press. Meanwhile, the app loads what they may need next.
     await page.waitForTimeout(5000);
     await devTools.send("Emulation.setCPUThrottlingRate", { rate: 4 });
     if (!network) await page.route("**", () => {});
@@ -160,7 +156,7 @@ async function measure() {
       const rounds: number[][] = [];
       for (let round = 0; round < ROUNDS; round++) rounds.push(await playScene(scene));
       for (const [index, [press, , limit]] of scene.presses.entries()) {
-        // Whatever else the machine does only adds to it.
+        // Other programs can only make a press slower, so the fastest round is the truest.
         const ms = Math.round(Math.min(...rounds.map((times) => times[index] ?? Infinity)));
         const isFine = ms <= limit;
         console.log(
@@ -171,8 +167,7 @@ async function measure() {
     }
   } finally {
     await browser.close();
-    await sandbox.stop();
-    app.stop();
+    await app.stop();
   }
 }
 

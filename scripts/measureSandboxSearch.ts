@@ -1,3 +1,5 @@
+// Measures how long the sandbox's search takes among 5,000 stores.
+// npm run measure:sandbox
 import { NearbyStorageSpotsDocument } from "../api/generated/documents";
 import { startSandbox } from "../sandbox/testing";
 import { createWorld } from "../sandbox/world";
@@ -34,7 +36,7 @@ async function main() {
   for (let round = 0; round <= ROUNDS; round += 1) {
     for (const { coordinates } of cities) {
       const time = await search(coordinates);
-      // The first round warms the process up.
+      // Don't count the first round: the process is still warming up.
       if (round > 0) times.push(time);
     }
   }
@@ -47,7 +49,7 @@ async function main() {
     `100 nearest of ${STORE_COUNT} with opening status: ${median.toFixed(1)} ms, ` +
       `slowest ${slowest.toFixed(1)} ms (limit ${LIMIT_MS} ms)`,
   );
-  // A single slow answer can be the machine's; half of them can't.
+  // Other programs may slow a few answers, but not half of them.
   if (median > LIMIT_MS) process.exitCode = 1;
 }
 

@@ -5,7 +5,7 @@ import { join } from "node:path";
 const root = join(__dirname, "..");
 const SETTING = /\b(?:EXPO_PUBLIC|TARVIK)_[A-Z0-9_]+/g;
 
-/** Set by the hosting service, or by this project's own commands. */
+/** The hosting service or this project's own commands set these, so nobody has to fill them in. */
 const isSetForYou = (name: string) =>
   /^EXPO_PUBLIC_(VERCEL_|SANDBOX_URL$|IS_E2E_TEST$|USE_RN_FETCH$)|^TARVIK_(GALLERY|BARE_ROUTER)$/.test(
     name,

@@ -2,15 +2,16 @@ const { readFileSync } = require("node:fs");
 const Module = require("node:module");
 const { dirname, join } = require("node:path");
 
-/** Fewer screens than that bring a shared module along themselves. */
+/** A module that at least so many screens share is loaded at the start. */
 const MANY = 12;
 
 const marker = "function extractCommonChunk(chunks, graph, options) {";
 
 /**
- * Expo sends whatever any two screens share along with the first one, which so gets slower with
- * every feature. Here only what many screens share goes there. A module that arrives twice is
- * defined once.
+ * Changes how Expo divides the web build into files. By itself, Expo loads everything that any two
+ * screens share at the start, so that each new feature makes the first screen slower. With this,
+ * only modules that many screens share are loaded at the start. The others are in the file of each
+ * screen that needs them. If a module arrives twice, the second copy is ignored.
  */
 exports.splitScreens = function splitScreens() {
   const folder = dirname(require.resolve("@expo/metro-config/package.json"));
@@ -35,12 +36,14 @@ exports.splitScreens = function splitScreens() {
   Object.assign(require(file), changed.exports);
 };
 
-/** What the first store needs is a file before the app's. */
+/** This module and what it needs get a file of their own, which is loaded before the app's. */
 const FIRST = /[\\/]shell[\\/]firstSight\.web\.ts$/;
-/** Reading a script holds the page up: no part takes long. */
+/**
+ * The page stands still while the browser reads a script, so the app comes in several short ones.
+ */
 const PARTS = 3;
 
-/** The module and all that runs with it. */
+/** Returns the module and all modules that it needs, except those that it loads on demand. */
 function withNeeded(module, graph) {
   const needed = new Set([module]);
   for (const { dependencies } of needed) {
@@ -54,7 +57,9 @@ function withNeeded(module, graph) {
 
 const sizeOf = ({ output }) => output[0].data.code.length;
 
-/** Moves modules from the screens' chunks to those of the first load; answers the one before all. */
+/**
+ * Moves modules from the screens' files to those loaded at the start. Returns the very first one.
+ */
 function divide(chunks, graph, create) {
   const open = [...chunks].filter(({ sealed }) => !sealed);
   const users = new Map();

@@ -51,7 +51,7 @@ async function answer(url) {
       const response = await fetch(url);
       if (response.ok) return await response.text();
     } catch {
-      // Not listening yet.
+      // The server isn't listening yet.
     }
     await new Promise((resolve) => setTimeout(resolve, 300));
   }
@@ -75,7 +75,8 @@ start("app", ["node_modules/expo/bin/cli", "start", "--port", new URL(appUrl).po
 
 console.log("Building the app ...");
 await answer(`${sandboxUrl}/ping`);
-// Asking for the script now lets the first page open at once.
+// Expo builds the app when somebody asks for its script. Do that now, so that the first page opens
+// at once.
 const page = await answer(appUrl);
 const script = /<script src="([^"]+)"/.exec(page)?.[1];
 if (script) await answer(new URL(script.replaceAll("&amp;", "&"), appUrl));

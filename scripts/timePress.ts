@@ -1,6 +1,6 @@
 import type { Page } from "@playwright/test";
 
-/** Whose presses are timed, where nobody is asked about cookies first. */
+/** The phone on which presses are timed. In New York, the app doesn't ask about cookies first. */
 export const PHONE = {
   viewport: { width: 390, height: 844 },
   locale: "en-US",
@@ -8,16 +8,15 @@ export const PHONE = {
 };
 
 /**
- * Milliseconds from the press to the end of the first frame with that text, or with what that
- * selector finds. The button has this label or, if there is none, one that begins with it; or it is
- * this test id.
+ * Presses a button, and returns after how many milliseconds the expected text or element is on the
+ * screen. `press` is the button's label, the beginning of its label, or its test id.
  */
 export function timePress(page: Page, press: string, shows: string | { selector: string }) {
   const { text, selector } =
     typeof shows === "string" ? { text: shows, selector: "body" } : { text: "", ...shows };
   return page.evaluate(
     async ([name, text, selector]) => {
-      // The screens below keep theirs.
+      // Screens below this one still have their buttons in the page. Skip those.
       const buttons = [
         ...document.querySelectorAll<HTMLElement>("[role=button],[role=radio]"),
       ].filter((each) => each.checkVisibility({ visibilityProperty: true }));
@@ -33,7 +32,7 @@ export function timePress(page: Page, press: string, shows: string | { selector:
         if (performance.now() - pressed > 10_000)
           throw new Error(`"${name}" didn't show "${text || selector}"`);
       } while (!document.querySelector(selector)?.textContent?.includes(text));
-      // Sent from a frame's callback, a message arrives when that frame has been laid out and painted.
+      // A message sent from a frame's callback arrives only after that frame has been painted.
       await new Promise((painted) => {
         const { port1, port2 } = new MessageChannel();
         port1.onmessage = painted;

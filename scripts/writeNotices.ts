@@ -8,7 +8,7 @@ interface Package {
   name?: string;
   version?: string;
   license?: string;
-  /** Only for developing. */
+  /** It serves only developers, and isn't part of the app. */
   dev?: boolean;
 }
 
@@ -19,14 +19,18 @@ function readLicences(folder: string) {
     .map(({ name }) => readFileSync(join(folder, name), "utf8").trim());
 }
 
-/** The licence of everything that a build may hold, each text once with all whom it concerns. */
+/**
+ * Collects the licences of all that a build may contain. Each text stands there once, below the
+ * names of all packages that have it.
+ */
 export function collectNotices() {
   const holders = new Map<string, string[]>();
   const add = (text: string, name: string) =>
     holders.set(text, [...(holders.get(text) ?? []), name]);
 
   for (const text of readLicences(join(root, "assets/fonts"))) add(text, FONT);
-  // As installed here: the list that npm keeps of it leaves out what other systems need.
+  // Read npm's record of what is installed here: unlike the lock file, it leaves out packages for
+  // other systems.
   const list = readFileSync(join(root, "node_modules/.package-lock.json"), "utf8");
   const { packages } = JSON.parse(list) as { packages: Record<string, Package> };
   for (const [folder, { version, license, dev }] of Object.entries(packages)) {

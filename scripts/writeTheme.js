@@ -4,19 +4,20 @@ const { dirname, join } = require("node:path");
 
 const { require: requireTypeScript } = require("tsx/cjs/api");
 
-// The very one that the styles' library would ask.
+// This finds the same copy of the tool that the styles' library uses.
 const requireThere = createRequire(require.resolve("twrnc"));
 const resolveConfig = requireThere("tailwindcss/resolveConfig");
 
 const file = join(__dirname, "..", "node_modules", ".cache", "tarvik", "resolveTheme.js");
 
 /**
- * Works the theme out while a release is built: to do so at each start takes a slow phone a tenth of
- * a second, and brings the tool along that does it. Returns what stands in for that tool.
+ * Computes the theme while a release is built. Otherwise a slow phone would take a tenth of a
+ * second for it at each start, and the app would contain the tool for it. Returns the path of a
+ * file that takes the tool's place.
  */
 exports.writeTheme = function writeTheme() {
   const { tokens } = requireTypeScript("../packages/theme/tokens.ts", __filename);
-  // Many utilities share their values, such as the whole palette.
+  // Many utilities have the same values, such as the whole palette. Write these only once.
   const shared = new Map();
   const entries = Object.entries(resolveConfig(tokens).theme).map(([utility, values]) => {
     const text = JSON.stringify(values);

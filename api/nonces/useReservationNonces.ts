@@ -16,7 +16,7 @@ import {
   readNonces,
   releaseReservationNonce,
   RESERVATION_NONCES_PERSISTENCE_KEY,
-  type Stay,
+  type StayState,
 } from "./nonceStore";
 
 interface BookedReservation {
@@ -81,7 +81,7 @@ export function useReservationNonces() {
       updateNonceData(
         id: string,
         { checkOutDate }: Pick<BookedReservation, "checkOutDate">,
-        stay?: Stay,
+        stay?: StayState,
       ) {
         if (!checkOutDate) return;
         void change((nonces) => {

@@ -12,10 +12,7 @@ import {
   signInByEmail,
   updateAccount,
 } from "../server/accounts";
-import { createBackend } from "../server/backend";
 import { confirmSetup } from "../server/cards";
-import { Clock } from "../server/clock";
-import { createRandom } from "../server/random";
 import { Refusal } from "../server/refusal";
 import {
   confirmPayment,
@@ -24,13 +21,12 @@ import {
   resendConfirmation,
 } from "../server/reservations";
 import type { Account, Caller } from "../server/types";
-import { createWorld } from "../world";
+import { createStory, world } from "./story";
 
 const START = Date.parse("2027-03-02T09:00:00Z");
 const MINUTE = 60_000;
 const STAY = { checkIn: "2027-03-04T10:00", checkOut: "2027-03-04T18:00" };
 
-const world = createWorld({ seed: 1, today: "2027-03-02" });
 const store = world.stores.find(({ id }) => id === "london-002")!;
 store.capacity = 1000;
 
@@ -67,10 +63,7 @@ export interface AccountOutcome {
 
 /** Some days of three friends, who book on their own phones and on one that they share. */
 export async function playAccounts(seed: number): Promise<AccountOutcome> {
-  const random = createRandom(seed);
-  const chance = (percent: number) => random.integer(100) < percent;
-  const clock = new Clock(START);
-  const backend = createBackend({ world, clock, seed });
+  const { backend, chance, clock, log, problems, random, say } = createStory(seed, START);
   const people = [
     toPerson("anna", "4242424242424242"),
     toPerson("boris", "5555555555554444"),
@@ -87,9 +80,6 @@ export async function playAccounts(seed: number): Promise<AccountOutcome> {
     shared: 0,
     tabs: 0,
   };
-  const log: string[] = [];
-  const problems: string[] = [];
-  const say = (text: string) => log.push(text);
   /** For each account, the person who has last typed its email address. */
   const makers = new Map<string, Person>();
   /** For each booking, the person who has paid it. */

@@ -1,4 +1,5 @@
 import { KEPT_KEYS } from "@tarvik/storage/entries";
+import { PersistencyKeys } from "@tarvik/storage/persistencyKeys";
 
 import { setSwitches } from "../server/backend";
 import { readReservation } from "../server/reservations";
@@ -109,7 +110,7 @@ export async function playStory(seed: number): Promise<StoryOutcome> {
       below: 103,
       happen() {
         say("the app crashes and cleans up");
-        if (!KEPT_KEYS.includes("unfinished_bookings")) phone.unfinished = null;
+        if (!KEPT_KEYS.includes(PersistencyKeys.UNFINISHED_BOOKINGS)) phone.unfinished = null;
         openAnew();
       },
     },

@@ -1,5 +1,3 @@
-import { execute, parse, type DocumentNode } from "graphql";
-
 import { getSdk } from "@/api/client/getSdk";
 import { ClientError } from "@/api/client/graphQLClient";
 import { isRefusal } from "@/features/booking/purchase/bookingErrors";
@@ -20,30 +18,18 @@ import {
 } from "@/features/reservation-management/lockers/lockerFlow";
 import { toTypedCode } from "@/features/reservation-management/lockers/lockerRules";
 
-import { schema } from "../server/api";
-import { createBackend, setSwitches } from "../server/backend";
-import { Clock } from "../server/clock";
+import { setSwitches } from "../server/backend";
 import { serveLocker } from "../server/lockers";
-import { createRandom } from "../server/random";
-import { Refusal } from "../server/refusal";
 import { addSample } from "../server/sampleBookings";
-import type { Locker } from "../server/types";
-import { createWorld } from "../world";
-import { createPlayedTime } from "./playedTime";
+import type { Caller, Locker } from "../server/types";
+import { type Fate, overBadNetwork } from "./badNetwork";
+import { createStory } from "./story";
 
 const START = Date.parse("2027-03-02T10:00:00Z");
 const SECOND = 1000;
 const MINUTE = 60 * SECOND;
 /** How long a door stands open. A second request to open it changes nothing in that time. */
 const OPEN_MS = 10 * SECOND;
-
-const world = createWorld({ seed: 1, today: "2027-03-02" });
-const documents = new Map<string, DocumentNode>();
-function parsed(text: string) {
-  const document = documents.get(text) ?? parse(text);
-  documents.set(text, document);
-  return document;
-}
 
 interface Press {
   openedAt?: number;
@@ -77,12 +63,8 @@ export interface LockerOutcome {
 
 /** Plays a stay with two locker doors and two phones, and all that can go wrong with them. */
 export async function playLockers(seed: number): Promise<LockerOutcome> {
-  const random = createRandom(seed);
-  const chance = (percent: number) => random.integer(100) < percent;
-  const oneOf = <Value>(values: readonly Value[]) => values[random.integer(values.length)]!;
-  const clock = new Clock(START);
-  const { sleep, pass, during } = createPlayedTime(clock);
-  const backend = createBackend({ world, clock, seed });
+  const story = createStory(seed, START);
+  const { backend, chance, clock, during, log, oneOf, pass, problems, random, say, sleep } = story;
   const opensByPress = chance(50);
   const { id, nonce } = addSample(backend, opensByPress ? "lockers-app" : "lockers");
   const booking = backend.reservations.get(id)!;
@@ -97,28 +79,14 @@ export async function playLockers(seed: number): Promise<LockerOutcome> {
     late: 0,
     unsure: 0,
   };
-  const log: string[] = [];
-  const problems: string[] = [];
-  const say = (text: string) =>
-    log.push(`${((clock.now() - START) / SECOND).toFixed(1).padStart(8)} s  ${text}`);
   const doorOf = (doorId: string) =>
     booking.lockers.find((door) => door.externalReservationId === doorId)!;
 
   let isNetworkBad = true;
 
   async function carryOut(text: string, variables: Record<string, unknown>, press?: Press) {
-    const reply = await execute({
-      schema,
-      document: parsed(text),
-      variableValues: variables,
-      contextValue: {
-        backend,
-        caller: { account: null, nonce, nonces: {}, platform: null, appName: null },
-        hasStaleToken: false,
-      },
-    });
-    const broken = reply.errors?.find(({ originalError }) => !(originalError instanceof Refusal));
-    if (broken) problems.push(`The back end broke: ${broken.message}`);
+    const caller: Caller = { account: null, nonce, nonces: {}, platform: null, appName: null };
+    const reply = await story.answer(caller, text, variables);
     const hasOpened =
       /mutation locker/.test(text) && !reply.errors && backend.switches.lockerDoors === "open";
     if (hasOpened && !press) problems.push("A door opens without a press");
@@ -131,26 +99,22 @@ export async function playLockers(seed: number): Promise<LockerOutcome> {
   }
 
   /** Carries a request to the back end and its answer back. Either may get lost. */
-  async function overNetwork<Answer>(ask: () => Promise<Answer>) {
-    const fate = isNetworkBad && chance(35) ? oneOf(["request", "reply", "again", "late"]) : "fine";
-    const lost = new Error("Network request failed");
-    await sleep(random.integer(400));
-    if (fate === "request") throw lost;
-    if (fate === "late") {
-      tally.late++;
-      void sleep(random.integer(40_000)).then(ask);
-      await sleep(30_000);
-      throw lost;
-    }
-    // If a connection breaks, browsers may silently send the request again.
-    if (fate === "again") await ask();
-    const answer = await ask();
-    await sleep(random.integer(400));
-    if (fate === "reply") {
-      tally.lost++;
-      throw lost;
-    }
-    return answer;
+  function overNetwork<Answer>(name: string, ask: () => Promise<Answer>) {
+    const fates = ["request lost", "reply lost", "twice", "late"] as const;
+    const fate: Fate = isNetworkBad && chance(35) ? oneOf(fates) : "fine";
+    return overBadNetwork(story, {
+      name,
+      fate,
+      ask,
+      there: () => random.integer(400),
+      back: () => random.integer(400),
+      lateBy: () => random.integer(40_000),
+      patienceMs: 30_000,
+      onTrouble(trouble) {
+        if (trouble === "late") tally.late++;
+        if (trouble === "reply lost") tally.lost++;
+      },
+    });
   }
 
   /** Nothing is answered any more once the app was closed. */
@@ -159,10 +123,11 @@ export async function playLockers(seed: number): Promise<LockerOutcome> {
     const request = (text: string, variables: Record<string, unknown>) =>
       new Promise((resolve, reject) => {
         const isAlive = () => phone.life === life;
-        overNetwork(() => carryOut(text, variables, press)).then(
+        const name = /\w+ (\w+)/.exec(text)?.[1] ?? "";
+        overNetwork(name, () => carryOut(text, variables, press)).then(
           (reply) => {
             if (!isAlive()) return;
-            if (reply.errors) reject(new ClientError({ ...reply, status: 200 } as never));
+            if (reply.errors) reject(new ClientError(reply));
             else resolve(reply.data);
           },
           (error) => isAlive() && reject(error),

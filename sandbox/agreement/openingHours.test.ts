@@ -2,8 +2,8 @@ import {
   getDateLimits,
   isDayBookable,
   settleStay,
-  type Stay,
 } from "@/features/booking/availability/dateLimits";
+import type { StayDates } from "@/features/booking/basket/basketDates";
 import { isOpenAtTime } from "@tarvik/opening-hours/openingHours";
 import {
   parseOpeningHours,
@@ -118,7 +118,7 @@ test("any sequence of changes ends in a stay that the back end takes", () => {
       const clock = new Date(Date.parse(today) + roll(minutesOfYear) * 60_000);
       const now = DateTime.fromJSDate(clock, { zone: store.city.timezone });
       const anyTime = () => DateTime.fromISO(toISO(now)).plus({ minutes: roll(5 * 1440) - 1440 });
-      let stay: Stay = { checkIn: anyTime(), checkOut: anyTime() };
+      let stay: StayDates = { checkIn: anyTime(), checkOut: anyTime() };
       for (let changes = roll(3); changes >= 0; changes--) {
         stay = { ...stay, [roll(2) ? "checkIn" : "checkOut"]: anyTime() };
         stay = settleStay(stay, { ...hours, now, checkInDisabled: false });

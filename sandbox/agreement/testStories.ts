@@ -5,7 +5,9 @@ interface Outcome {
 }
 
 interface Options<Played> {
-  /** `CHANGE_STORIES=10000` plays more of the stories named "CHANGE", `CHANGE_STORY=123` prints one. */
+  /**
+   * `CHANGE_STORIES=10000` plays more of the stories named "CHANGE", `CHANGE_STORY=123` prints one.
+   */
   name: string;
   title: string;
   usually: number;

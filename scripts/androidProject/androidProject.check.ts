@@ -17,14 +17,17 @@ const release = {
   TARVIK_BUILD_NUMBER: "42",
   TARVIK_VERSION: "1.7.0",
   EXPO_PUBLIC_GOOGLE_MAPS_ANDROID_KEY: "maps-key",
-  // Only copied here, so any file does.
+  // The project is generated but not built, so any file will do.
   TARVIK_GOOGLE_SERVICES_FILE: "./package.json",
 };
 
 let project: string;
 const read = (file: string) => readFileSync(join(project, "android", file), "utf8");
 
-/** What the makers' closed parts bring along, as far as guides, changelogs and errors tell. */
+/**
+ * These SDKs are downloaded only by a real build. This is what their manifests contain, according
+ * to the makers' guides, changelogs and error messages.
+ */
 const closedSdks = {
   "the attribution SDK": `<manifest>
     <application
@@ -79,7 +82,7 @@ test("every library is compiled for the same Android as the app", () => {
   const others = libraries.flatMap(({ name, folder }) => {
     const file = join(folder, "build.gradle");
     const text = existsSync(file) ? readFileSync(file, "utf8") : "";
-    // Some read it by a name of their own, and take an old one where that is missing.
+    // Some libraries read the version from a setting of their own, and take an old one without it.
     const [, setting] = /^\s*compileSdk(?:Version)? \w+\(['"](\w+)['"]/m.exec(text) ?? [];
     const isGiven =
       !setting || setting === "compileSdkVersion" || build.includes(`ext.${setting} =`);
@@ -118,7 +121,8 @@ test("the precise position is for every phone, old storage for old ones only", (
 });
 
 test("the store offers the app to devices without camera, Bluetooth or position", () => {
-  // A permission asks for its hardware, unless the app says that it can do without.
+  // With each of these permissions, the store offers the app only to devices that have the
+  // hardware, unless the manifest says that the app can do without it.
   const asked: Record<string, string[]> = {
     ACCESS_FINE_LOCATION: ["location"],
     ACCESS_WIFI_STATE: ["wifi"],
@@ -164,7 +168,8 @@ test("the icon leaves what lies above the main activity, such as the bank's page
   assert.equal(findActivity(".MainActivity").$?.["android:launchMode"], "singleTask");
   assert.equal(opensByIcon(".MainActivity"), false);
   assert.equal(opensByIcon(".LaunchActivity"), true);
-  // Android ends a main activity that is left with Back, unless the icon has opened it directly.
+  // If people leave with Back, Android ends the main activity, unless the icon has opened it
+  // directly. So the activity must move to the background by itself.
   const main = read("app/src/main/java/app/tarvik/customer/MainActivity.kt");
   assert.match(main, /fun invokeDefaultOnBackPressed\(\) \{(\s*\/\/.*)*\s*if \(moveTaskToBack/);
 });
@@ -173,11 +178,11 @@ test("an app from the recent ones opens without the link that it followed long a
   const main = read("app/src/main/java/app/tarvik/customer/MainActivity.kt");
   const [, beforeStart = ""] = /fun onCreate\(([\s\S]*?)super\.onCreate/.exec(main) ?? [];
   assert.match(beforeStart, /LAUNCHED_FROM_HISTORY[\s\S]*intent\.data = null/);
-  // The scripts know the page from which the system has taken somebody.
+  // The JavaScript side then reopens the page that was open when the system ended the app.
   assert.match(beforeStart, /if \(savedInstanceState != null\)[^}]*"tarvik:\/\/\/last-page"/);
 });
 
-/** Android combines the hosts of a filter with its paths. */
+/** Like Android, accepts every combination of a filter's hosts and paths. */
 function opensApp(address: string) {
   const { host, pathname } = new URL(address);
   return findActivity(".MainActivity")["intent-filter"]?.some(({ data = [] }) => {
@@ -197,7 +202,7 @@ test("links to stores and bookings open the app, the marketing site stays in the
     ["https://tarvik.example/support", true],
     ["https://go.tarvik.example/A49J/abc", true],
     ["https://go.tarvik.example/share?referralCode=X", true],
-    // This release names no such host of its own.
+    // The settings above name no attribution host.
     ["https://tarvik.onelink.me/A49J/abc", false],
     ["https://tarvik.example/", false],
     ["https://tarvik.example/stories", false],
@@ -217,7 +222,7 @@ test("a release gets its version, number, keys and signature from outside", () =
   assert.match(gradle, /versionName "1\.7\.0"/);
   assert.match(gradle, /versionCode 42\b/);
   assert.match(gradle, /com\.google\.gms\.google-services/);
-  // The public debug key, which the build's own parameters replace.
+  // The project names only the public debug key. The build's parameters replace it.
   assert.deepEqual(gradle.match(/storeFile .*/g), ["storeFile file('debug.keystore')"]);
   const mapsKey = merged.components.find(
     ({ element }) => element.$?.["android:name"] === "com.google.android.geo.API_KEY",

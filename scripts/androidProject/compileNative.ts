@@ -10,10 +10,13 @@ const build = join(root, "build/native");
 
 export const hasJava = () => spawnSync("java", ["-version"]).status === 0;
 
-/** The whole compiler, of the version that Gradle takes: 78 MB that nothing else here needs. */
+/**
+ * Downloads the version of the compiler that Gradle uses. It is no dependency of the project, since
+ * its 78 MB serve only this check.
+ */
 function fetchCompiler() {
   const folder = join(root, "build/kotlin", KOTLIN);
-  // npm writes that list last.
+  // npm writes this file last, so if it exists, the installation is complete.
   if (!existsSync(join(folder, "node_modules/.package-lock.json"))) {
     console.log(`Fetching the Kotlin compiler ${KOTLIN} (78 MB) ...`);
     mkdirSync(folder, { recursive: true });
@@ -24,7 +27,11 @@ function fetchCompiler() {
   return join(folder, "node_modules/kotlin-compiler/lib/*");
 }
 
-/** Of one library. Each package in a file stands for a file of its own, Java where a ";" ends it. */
+/**
+ * Writes what one library offers as source files for the compiler. Each `package` line in the
+ * library's text file begins a new source file. If the line ends with ";", that file is Java, else
+ * Kotlin.
+ */
 function writeSignatures(library: string) {
   const file = join(signatures, `${library}.txt`);
   if (!existsSync(file)) throw new Error(`Nothing tells what ${library} offers: ${file}`);
@@ -41,7 +48,7 @@ function writeSignatures(library: string) {
     });
 }
 
-/** The compiler's complaints about sources that may use these libraries, and no others. */
+/** Compiles the sources with only these libraries. Returns the errors, or "" if there are none. */
 export function compile(sources: string[], libraries: string[]) {
   rmSync(build, { recursive: true, force: true });
   const files = [...sources, ...["android", ...libraries].flatMap(writeSignatures)];

@@ -12,7 +12,7 @@ const needed = [
   "assets",
 ];
 
-/** Generates the Android project beside the sources, which may hold one in use. */
+/** Generates the Android project in a folder of its own: a developer may be using `android/`. */
 export function makeProject(settings: Record<string, string>) {
   const project = join(root, "build/prebuild");
   rmSync(project, { recursive: true, force: true });

@@ -1,15 +1,15 @@
-/** An element as Expo's reader gives it: attributes under "$", children by their names. */
+/** An XML element as Expo's parser returns it: attributes under "$", children by their tags. */
 export type Element = { $?: Record<string, string> } & { [tag: string]: Element[] | undefined };
 
 export interface Manifest {
-  /** Whose it is, for messages. */
+  /** The app or library that it belongs to, for messages. */
   source: string;
   root: Element;
 }
 
 export interface Merged {
   application: Element;
-  /** By name, with their attributes. */
+  /** Maps each permission's name to its attributes. */
   permissions: Map<string, Record<string, string>>;
   /** Activities, providers and the like. */
   components: { tag: string; source: string; element: Element }[];
@@ -22,7 +22,7 @@ const listed = (element: Element, instruction: string) =>
 const isRemoved = (element: Element) => element.$?.["tools:node"] === "remove";
 const nameOf = (element: Element) => element.$?.["android:name"] ?? "";
 
-/** Brings the attributes of a library's element into the app's own, as the build does. */
+/** Adds the attributes of a library's element to the app's own element, as the build does. */
 function mergeAttributes(own: Element, library: Element, source: string, conflicts: string[]) {
   const attributes = (own.$ ??= {});
   for (const [name, value] of Object.entries(library.$ ?? {})) {
@@ -36,8 +36,8 @@ function mergeAttributes(own: Element, library: Element, source: string, conflic
 }
 
 /**
- * What Gradle's merger makes of the app's manifest and those of its libraries, as far as permissions
- * and the application are concerned.
+ * Merges the manifests of the app and its libraries as Gradle does, but only the permissions, the
+ * hardware and the application.
  */
 export function mergeManifests([app, ...libraries]: [Manifest, ...Manifest[]]): Merged {
   const conflicts: string[] = [];
@@ -56,7 +56,7 @@ export function mergeManifests([app, ...libraries]: [Manifest, ...Manifest[]]): 
     for (const [tag, elements] of Object.entries(given)) {
       if (!Array.isArray(elements)) continue;
       for (const element of elements) {
-        // A name that begins with a dot belongs to the library's own package.
+        // A name that begins with a dot is relative to the package of its own manifest.
         const key = `${tag} ${nameOf(element).replace(/^\./, `${source}.`)}`;
         const own = components.get(key);
         if (own) mergeAttributes(own.element, element, source, conflicts);

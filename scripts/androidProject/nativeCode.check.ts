@@ -14,7 +14,7 @@ const findFiles = (folder: string, ending: RegExp) =>
     .filter((file) => ending.test(file))
     .map((file) => join(folder, file));
 
-/** What Gradle lets a module use: Expo's core by its plug-in, and what the module names itself. */
+/** The libraries that a module may use: Expo's core always, and those in its `build.gradle`. */
 function readDependencies(module: string) {
   const gradle = readFileSync(join(module, "build.gradle"), "utf8");
   const named = gradle.matchAll(/^\s*(?:api|implementation)\s*\(?['"]([\w.-]+):([\w.-]+):/gm);
@@ -35,7 +35,7 @@ const openLibraries = readdirSync(signatures, { recursive: true, encoding: "utf8
 
 test("the app's own code in its generated project compiles", { skip }, () => {
   const sources = findFiles(join(makeProject({}), "android/app/src"), /\.kt$/);
-  // The application, its two activities, and what takes the messenger's push messages.
+  // The application, its two activities, and the service that receives the messenger's pushes.
   assert.equal(sources.length, 4);
   const closed = ["androidx.activity.activity", "com.google.firebase.messaging"];
   assert.equal(compile(sources, ["app", ...closed, ...openLibraries]), "");

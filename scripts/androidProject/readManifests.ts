@@ -21,7 +21,7 @@ export async function parseManifest(source: string, text: string): Promise<Manif
 const readManifest = (source: string, file: string) =>
   parseManifest(source, readFileSync(file, "utf8"));
 
-/** The libraries that Gradle will build into the app, found as Gradle finds them. */
+/** Finds the libraries that Gradle will build into the app, with the same tool as Gradle. */
 export function findLibraries(project: string): Library[] {
   const ask = (command: string) => {
     const tool = join(project, "node_modules/.bin/expo-modules-autolinking");
@@ -55,7 +55,7 @@ export function readLibraryManifests(libraries: Library[]) {
   );
 }
 
-/** The oldest Android that a library runs on, where it doesn't leave that to the app. */
+/** The oldest Android version that a library runs on. 0 if the app decides. */
 export function readMinSdk({ folder }: Library) {
   const file = join(folder, "build.gradle");
   const text = existsSync(file) ? readFileSync(file, "utf8") : "";

@@ -1,6 +1,6 @@
 import { Text } from "react-native";
 
-/** The framework with nothing in it, which the app's own start is measured against. */
+/** A page without any app. `measureColdStart.ts` compares the app's start with it. */
 export default function BareScreen() {
   return <Text>Hello</Text>;
 }

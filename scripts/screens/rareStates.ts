@@ -6,10 +6,10 @@ import type { Mishap } from "../../sandbox/http/mishaps";
 import type { SampleName } from "../../sandbox/server/sampleBookings";
 import type { Screen, Visitor } from "./screen";
 
-/** An answer's `data`, of whatever operation. */
+/** The `data` of any operation's answer. */
 type Answer = Record<string, any>;
 
-/** The back end answers differently from now on: few accounts and stores are like that. */
+/** Changes what the back end answers to an operation, and loads the page again. */
 async function change({ page }: Visitor, operation: string, adapt: (data: Answer) => void) {
   await page.route(new RegExp(`operationName=${operation}$`), async (route) => {
     const response = await route.fetch();
@@ -85,7 +85,7 @@ const checkouts: Screen[] = [
     query: { ...partnerGuest, to: `${startDay}T1800` },
   },
   {
-    // All that lowers a price at once, above a fee that stays.
+    // The price has every kind of discount at once, and a fee that remains.
     name: "checkout-all-lines",
     path: "/s/location/paris-027/book",
     query: { ...partnerGuest, to: `${inDays(3)}T1800`, couponCode: "TARVIK10" },
@@ -95,10 +95,13 @@ const checkouts: Screen[] = [
 ];
 
 const PAGE = "/s/confirmation/ID";
-/** So far ahead that the money can go back the way it came: the samples begin within the hour. */
+/**
+ * Less than an hour before the drop-off, refunds come as credits only, and the samples begin within
+ * the hour. With these times, the money can go back to the card.
+ */
 const later = { checkInDate: `${startDay}T14:00:00Z`, checkOutDate: `${startDay}T17:00:00Z` };
 
-/** Up to the last question, past what is offered in place of a refund. */
+/** Refuses what the app offers instead of a refund, and stops at the last question. */
 async function askForRefund({ press }: Visitor, reason = "Found another service") {
   for (const text of [reason, "Continue", "Get a refund instead"]) await press(text);
 }
@@ -237,5 +240,5 @@ const edits: Screen[] = [
   },
 ];
 
-/** What the sandbox's stores, accounts and bookings seldom come to by themselves. */
+/** States that the sandbox's stores, accounts and bookings seldom get into by themselves. */
 export const rareStates = [...checkouts, ...cancellations, ...moves, ...edits];

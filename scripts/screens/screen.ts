@@ -4,35 +4,35 @@ import type { ControlRequest } from "../../sandbox/http/control";
 import type { SampleName } from "../../sandbox/server/sampleBookings";
 import type { Sandbox } from "../../sandbox/testing";
 
-/** Somebody before the screen; texts are given in English, whatever the screen speaks. */
+/** Somebody who uses the screen. Pass texts in English, whatever language the screen is in. */
 export interface Visitor {
   page: Page;
   sandbox: Sandbox;
   press: (text: string) => Promise<void>;
   fill: (label: string, value: string) => Promise<void>;
   see: (text: string) => Promise<void>;
-  /** To the last of these texts. */
+  /** If the text stands there several times, this scrolls to the last one. */
   scrollTo: (text: string) => Promise<void>;
 }
 
 export interface Screen {
   name: string;
-  /** Without the language; "ID" stands for the sample booking. */
+  /** Leave out the language. "ID" stands for the id of the sample booking. */
   path: string;
   query?: Record<string, string>;
   sample?: SampleName;
-  /** Set after the booking was made: states that no customer's way leads to. */
+  /** Fields of the sample booking to change, for states that customers can't bring about. */
   fields?: object;
-  /** Opens the sample's link without having made the booking. */
+  /** Opens the booking without the proof that it is theirs, as people do who were sent its link. */
   isStranger?: boolean;
   isSignedIn?: boolean;
-  /** A store's tablet. */
+  /** Shows the screen on a store's tablet. */
   isTablet?: boolean;
-  /** Hasn't been asked about cookies yet. */
+  /** The visitor hasn't answered the question about cookies yet. */
   isNew?: boolean;
   control?: ControlRequest;
-  /** Also pictured while its answers are on their way, and when none come. */
+  /** Take two more pictures: while the answers are loading, and after they have failed. */
   waits?: boolean;
-  /** What is pressed before the picture is taken. */
+  /** What to do before the picture is taken. */
   steps?: (visitor: Visitor) => Promise<unknown>;
 }

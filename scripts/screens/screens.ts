@@ -236,7 +236,7 @@ const kiosk: Screen[] = [
   { name: "kiosk-language", ...tablet, steps: ({ press }) => press("Language settings") },
 ];
 
-/** A new screen is one row here. */
+/** To have a new screen pictured, add a row to one of these lists. */
 export const screens = [
   ...search,
   ...store,

@@ -25,7 +25,7 @@ function readTexts(tag: string): Map<string, string> {
 const toPattern = (text: string) =>
   text.replace(/[\\^$.*+?()|[\]]/g, "\\$&").replace(/\{+[^{}]*\}+/g, ".*");
 
-/** Finds what an English text has become on a page in another language. */
+/** Returns a function that finds an English text on a page in this language. */
 export function speak(tag: string) {
   const english = readTexts("en-US");
   const spoken = readTexts(tag);
@@ -38,7 +38,7 @@ export function speak(tag: string) {
 
 export type Speak = ReturnType<typeof speak>;
 
-/** Whatever can be pressed under that name: a control, or else the text itself. */
+/** Finds what to press: a control with this name or, if there is none, the text itself. */
 export function pressable(page: Page, name: RegExp): Locator {
   const control = (["button", "radio", "tab", "link", "checkbox", "switch"] as const)
     .map((role) => page.getByRole(role, { name }))

@@ -1,19 +1,20 @@
-// A picture of every screen in every state, to be looked at side by side, taken from the built web
-// app (dist/web, or APP_FOLDER) over a sandbox of its own. Also says what axe finds wrong there.
+// Takes a picture of every screen in every state, and makes a page that shows them side by side.
+// Also prints what axe finds wrong with them. Uses the built web app (dist/web, or APP_FOLDER).
 // npm run screens -- --language de-DE --width 320 --type 200 --only checkout,store --workers 2
-// npm run screens -- --best renews those that the README and the gallery show.
+// npm run screens -- --best takes only the pictures of the README and the gallery anew.
 import { mkdirSync, rmSync, writeFileSync } from "node:fs";
 import { join } from "node:path";
 import { parseArgs } from "node:util";
 
-import { type Browser, chromium, type Page, type Request } from "@playwright/test";
+import type { Browser, Page, Request } from "@playwright/test";
 
 import { restartClock, shiftClock, startDay } from "../../e2e/clock";
 import { bindTablet, TABLET } from "../../e2e/kioskTablet";
-import { serveApp } from "../../e2e/serveApp";
-import { type Sandbox, startSandbox } from "../../sandbox/testing";
+import type { Sandbox } from "../../sandbox/testing";
 import best from "../../docs/pictures.json";
 import { findAccessFaults } from "../findAccessFaults";
+import { openBrowser } from "../openBrowser";
+import { startBuiltApp } from "../startBuiltApp";
 import type { Screen } from "./screen";
 import { screens } from "./screens";
 import { pressable, speak } from "./spoken";
@@ -23,9 +24,9 @@ const { values: options } = parseArgs({
   options: {
     language: { type: "string", default: "en-US" },
     width: { type: "string" },
-    /** Per cent; phones let their owners choose. */
+    /** Text size in per cent, as people can set it on their phones. */
     type: { type: "string", default: "100" },
-    /** Parts of names, with commas between them. */
+    /** Takes only screens whose names contain one of these, separated by commas. */
     only: { type: "string", default: "" },
     folder: { type: "string" },
     workers: { type: "string", default: "2" },
@@ -44,14 +45,14 @@ const folder =
     [tag, options.width, options.type !== "100" && `type${options.type}`].filter(Boolean).join("-"),
   );
 
-/** The same hour on every picture. */
+/** Sets the clock, so that all pictures show the same hour. */
 const aheadMs = restartClock();
 
 const DEMO_EMAIL = "demo@tarvik.example";
 const HELD_BACK = /operationName=|\/maps\/api/;
 const REST_MS = 900;
 const PATIENCE_MS = 45_000;
-/** How a screen is when its answers are on their way, and when none will come. */
+/** Whether the back end's answers have arrived, are still loading, or have failed. */
 type Network = "done" | "loading" | "failed";
 
 interface Stage {
@@ -66,7 +67,7 @@ function viewportFor({ isTablet }: Screen) {
   return { width: width || 390, height: width >= 1000 ? 900 : 844 };
 }
 
-/** Else the question about cookies lies over every screen. */
+/** Without this, the question about cookies would cover every screen. */
 function allowCookies() {
   const preferences = { functional: true, marketingAndAnalytics: true, advertising: true };
   localStorage.setItem("cookie-preferences", JSON.stringify({ preferences }));
@@ -77,15 +78,15 @@ async function openContext({ browser, appUrl }: Stage, screen: Screen) {
     baseURL: appUrl,
     viewport: viewportFor(screen),
     locale: tag,
-    // All are refused: else the search asks each new visitor for the location first.
+    // Refuse all permissions. Otherwise the search first asks each new visitor for their location.
     permissions: [],
-    // What moves comes to rest later, and busies a slow machine.
+    // Animations would only delay the pictures.
     reducedMotion: "reduce",
     timezoneId: screen.isTablet ? TABLET.timezoneId : "Europe/London",
-    // Only then does the browser let type grow by itself.
+    // Only mobile browsers adjust the text size.
     ...(options.type !== "100" && { isMobile: true, hasTouch: true }),
   });
-  // The compiler marks functions with a helper that pages don't have.
+  // The compiler adds calls of this helper to our functions, and pages don't have it.
   await context.addInitScript("globalThis.__name = (named) => named");
   await context.addInitScript(shiftClock, aheadMs);
   if (screen.isTablet) await bindTablet(context);
@@ -111,10 +112,12 @@ async function signIn(page: Page, sandbox: Sandbox) {
   await pressable(page, say("Sign out")).waitFor();
 }
 
-/** Answers that the app waits for; those that are held back don't count. */
+/** Counts the requests without an answer, but not those that we hold back ourselves. */
 function countOpenRequests(page: Page, network: Network) {
   const open = new Set<Request>();
   page.on("request", (request) => {
+    // The news from a tablet's card reader arrives by one request that never ends.
+    if (request.resourceType() === "eventsource") return;
     if (network === "done" || !HELD_BACK.test(request.url())) open.add(request);
   });
   page.on("requestfinished", (request) => open.delete(request));
@@ -122,7 +125,7 @@ function countOpenRequests(page: Page, network: Network) {
   return () => open.size;
 }
 
-/** Something stands there, and has come to rest. */
+/** Waits until the page shows something that no longer changes. */
 async function settle(page: Page, openRequests: () => number, network: Network) {
   const look = () =>
     page.evaluate((isLoading) => {
@@ -131,7 +134,7 @@ async function settle(page: Page, openRequests: () => number, network: Network) 
       const isDrawn = (isLoading || isThere) && !document.getElementById("frame");
       return isDrawn ? text + document.querySelectorAll("*").length : "";
     }, network === "loading");
-  // A screen's own placeholders come after the loader that all have, and its map comes last.
+  // Wait longer here: a screen's placeholders come after the common loader, and its map comes last.
   const rest = network === "loading" || options.best ? 4 * REST_MS : REST_MS;
   const until = Date.now() + PATIENCE_MS;
   let seen = "";
@@ -144,7 +147,10 @@ async function settle(page: Page, openRequests: () => number, network: Network) 
   }
 }
 
-/** Small enough for the repository; the browser can write what Playwright can't. */
+/**
+ * Makes the picture small enough for the repository. The browser does it, as Playwright can't write
+ * this format.
+ */
 async function toWebp(page: Page, picture: Buffer) {
   const data = await page.evaluate(async (png) => {
     const image = new Image();
@@ -161,7 +167,7 @@ async function toWebp(page: Page, picture: Buffer) {
 async function takePicture(stage: Stage, screen: Screen, network: Network) {
   const { sandbox } = stage;
   const name = network === "done" ? screen.name : `${screen.name}-${network}`;
-  // Else the samples' store is full after a few.
+  // Without this, the store would be full after a few sample bookings.
   await sandbox.control({ reset: true, clock: new Date().toISOString() });
   const context = await openContext(stage, screen);
   context.setDefaultTimeout(PATIENCE_MS);
@@ -188,7 +194,7 @@ async function takePicture(stage: Stage, screen: Screen, network: Network) {
       );
     }
     await page.goto(`/${language}${path}${search.size ? `?${search}` : ""}`);
-    // It tries again by itself first.
+    // The app tries again several times before it reports the failure.
     if (network === "failed") await page.waitForTimeout(10_000);
     await settle(page, openRequests, network);
     if (network === "done") {
@@ -210,7 +216,7 @@ async function takePicture(stage: Stage, screen: Screen, network: Network) {
   } catch (error) {
     problems.push(String(error).split("\n").slice(0, 3).join(" "));
   }
-  // Nothing looks as if it were pointed at.
+  // Move the mouse away, so that nothing is highlighted.
   await page.mouse.move(0, 0);
   const picture = await page.screenshot({ animations: "disabled" });
   if (options.best) writeFileSync(join(folder, `${name}.webp`), await toWebp(page, picture));
@@ -222,18 +228,14 @@ async function takePicture(stage: Stage, screen: Screen, network: Network) {
 }
 
 async function work(browser: Browser, tasks: [Screen, Network][]) {
-  let sandboxUrl = "";
-  const app = await serveApp(process.env.APP_FOLDER || "dist/web", () => sandboxUrl);
-  const sandbox = await startSandbox({ appUrl: app.url, today: startDay });
-  sandboxUrl = sandbox.url;
+  const { url: appUrl, sandbox, stop } = await startBuiltApp({ today: startDay });
   const taken: { name: string; problems: string[] }[] = [];
   try {
     for (let task = tasks.shift(); task; task = tasks.shift()) {
-      taken.push(await takePicture({ browser, appUrl: app.url, sandbox }, ...task));
+      taken.push(await takePicture({ browser, appUrl, sandbox }, ...task));
     }
   } finally {
-    await sandbox.stop();
-    app.stop();
+    await stop();
   }
   return taken;
 }
@@ -250,8 +252,7 @@ async function takePictures() {
     .filter(([{ name }]) => wanted.some((part) => name.includes(part)));
   if (!options.only && !options.best) rmSync(folder, { recursive: true, force: true });
   mkdirSync(folder, { recursive: true });
-  const browser = await chromium.launch({
-    executablePath: process.env.CHROMIUM_PATH || "/usr/bin/chromium",
+  const browser = await openBrowser({
     args: ["--use-fake-device-for-media-stream"],
   });
   try {

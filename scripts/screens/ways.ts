@@ -1,7 +1,7 @@
 import type { SampleName } from "../../sandbox/server/sampleBookings";
 import type { Screen, Visitor } from "./screen";
 
-/** What is done on one screen after the other; each stop is a picture. */
+/** One step on the way through several screens, and the name of the picture taken after it. */
 type Step = [stop: string, step: (visitor: Visitor) => Promise<unknown>];
 
 export async function walk(visitor: Visitor, steps: Step[], last: string) {
@@ -18,7 +18,7 @@ export const stopsOf = (way: string, start: Omit<Screen, "name">, steps: Step[])
     steps: (visitor) => walk(visitor, steps, stop),
   }));
 
-/** The way of a guest at a store's tablet. */
+/** How a guest books at a store's tablet. */
 export const KIOSK_STEPS: Step[] = [
   ["guest", ({ press }) => press("Start booking")],
   ["bags", ({ press }) => press("I’m not a guest")],
@@ -64,7 +64,7 @@ const DROP_OFF: Step[] = [
   ["code", ({ press }) => press("Start timer")],
 ];
 
-/** Shows the code to the locker's screen, and shuts the door again. */
+/** Types the code at the locker, and closes its door again. */
 async function useDoor({ page, sandbox }: Visitor) {
   const code = await page.getByText(/^\d{8}$/).innerText();
   const locker = await page.context().newPage();
@@ -81,7 +81,7 @@ async function loseNetwork({ page }: Visitor) {
   await page.context().setOffline(true);
 }
 
-/** The stay is as the back end says, whatever was done at the door. */
+/** Cancels the booking behind the app's back, as the back end may do. */
 const cancelStay = async ({ page, sandbox }: Visitor) => {
   const id = /confirmation\/([^/?]+)/.exec(page.url())?.[1] ?? "";
   await sandbox.control({ booking: { id, status: "CANCELLED" } });
@@ -101,7 +101,7 @@ const TIP: Step[] = [
 ];
 const sendTip = ({ page }: Visitor) => page.getByRole("button", { name: " · " }).click();
 
-/** What becomes of a tip. */
+/** One picture for each way in which a tip can end. */
 const tipEnds: Screen[] = Object.entries({
   sent: async () => {},
   refused: ({ sandbox }: Visitor) => sandbox.control({ declineNextCard: "insufficient_funds" }),
@@ -118,7 +118,7 @@ const tipEnds: Screen[] = Object.entries({
   },
 }));
 
-/** What can be done with a booking. */
+/** Pictures of all steps by which customers change, cancel, review or otherwise use a booking. */
 export const bookingWays: Screen[] = [
   ...stopsOf("change", page("drop-off"), [
     ["start", ({ press }) => press("Edit")],

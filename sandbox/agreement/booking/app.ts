@@ -88,7 +88,7 @@ export function openApp(
             stage.spendElsewhere(me);
           }
           const before = new Set(backend.reservations.keys());
-          const result = await stage.answer(me, text, variables);
+          const result = await stage.answer(me.caller, text, variables);
           for (const id of backend.reservations.keys()) {
             if (before.has(id)) continue;
             agreed.set(id, press);

@@ -1,23 +1,16 @@
-import { execute, parse, type DocumentNode } from "graphql";
-
 import type { Order } from "@/features/booking/purchase/order";
 
 import { createAccount, findByEmail } from "../../server/accounts";
-import { schema } from "../../server/api";
-import { createBackend } from "../../server/backend";
-import { Clock } from "../../server/clock";
 import { creditsIn, grantCredits, spendCredits } from "../../server/coupons";
-import { createRandom } from "../../server/random";
 import { Refusal } from "../../server/refusal";
 import { placeReservation } from "../../server/reservations";
 import type { Account, Caller, Reservation } from "../../server/types";
-import { createWorld, judgeStay, type ProductType, type Store } from "../../world";
-import { createPlayedTime } from "../playedTime";
+import { judgeStay, type ProductType, type Store } from "../../world";
+import { createStory, world } from "../story";
 
 const START = Date.parse("2027-03-02T09:00:00Z");
 export const MINUTE = 60_000;
 
-const world = createWorld({ seed: 1, today: "2027-03-02" });
 export const days = ["2027-03-04", "2027-03-05"];
 const isOpen = (store: Store, items: number) =>
   days.every((day) => {
@@ -53,30 +46,13 @@ export interface Press {
   way?: string;
 }
 
-const documents = new Map<string, DocumentNode>();
-const parsed = (text: string) => {
-  const document = documents.get(text) ?? parse(text);
-  documents.set(text, document);
-  return document;
-};
-
 export type Stage = ReturnType<typeof createStage>;
 export type Person = Stage["people"][number];
 
-/** All that a story plays with: dice, time, the back end, a phone and the two people who share it. */
+/** A story with a phone, and the two people who share it. */
 export function createStage(seed: number) {
-  const random = createRandom(seed);
-  const chance = (percent: number) => random.integer(100) < percent;
-  const oneOf = <Item>(items: readonly Item[]) => items[random.integer(items.length)] as Item;
-
-  const clock = new Clock(START);
-  const backend = createBackend({ world, clock, seed });
-  const problems: string[] = [];
-  const log: string[] = [];
-  const say = (text: string) =>
-    log.push(`${((clock.now() - START) / 1000).toFixed(1).padStart(7)} s  ${text}`);
-
-  const { sleep, pass } = createPlayedTime(clock);
+  const story = createStory(seed, START);
+  const { backend, chance, random, say } = story;
 
   const isSignedIn = chance(50);
   const hasCredits = isSignedIn && chance(50);
@@ -105,16 +81,7 @@ export function createStage(seed: number) {
       .reduce((sum, { kind, amount }) => sum + (kind === "charge" ? amount : -amount), 0);
 
   return {
-    random,
-    chance,
-    oneOf,
-    clock,
-    backend,
-    problems,
-    log,
-    say,
-    sleep,
-    pass,
+    ...story,
     isSignedIn,
     hasCredits,
     people,
@@ -192,18 +159,6 @@ export function createStage(seed: number) {
       if (!account || !amount) return;
       spendCredits(backend, account, { amount, currency: "GBP", name: "Elsewhere" });
       say(`   ${amount / 100} of the credits are spent elsewhere`);
-    },
-
-    async answer({ caller }: (typeof people)[number], text: string, variables: unknown) {
-      const { data, errors } = await execute({
-        schema,
-        document: parsed(text),
-        variableValues: variables as Record<string, unknown>,
-        contextValue: { backend, caller, hasStaleToken: false },
-      });
-      const broken = errors?.find(({ originalError }) => !(originalError instanceof Refusal));
-      if (broken) problems.push(`The back end broke: ${broken.message}`);
-      return { data, errors, status: 200 };
     },
   };
 }
