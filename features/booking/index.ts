@@ -33,7 +33,8 @@ export { useLockerRefusal, useStayStatus } from "./availability/useStayStatus";
 export { useTimeLimits } from "./availability/useTimeLimits";
 export { getUnavailabilityText } from "./availability/useUnavailabilityReason";
 export { useUnavailabilityStatus } from "./availability/useUnavailabilityStatus";
-export { getStay, whereAreBags } from "./dates/whereAreBags";
+export type { Reservation } from "./reservation";
+export { getStayState, whereAreBags } from "./dates/whereAreBags";
 export {
   getCheckedInAt,
   getCheckedOutAt,
@@ -58,7 +59,12 @@ export {
   getTranslatedProductName,
 } from "./products/productTexts";
 export type { Basket, BasketProduct } from "./basket/basket";
-export { DATE_TIME_FORMAT, followStoreClock, getDefaultDates } from "./basket/basketDates";
+export {
+  DATE_TIME_FORMAT,
+  followStoreClock,
+  getDefaultDates,
+  type StayDates,
+} from "./basket/basketDates";
 export { BasketManager } from "./basket/BasketManager";
 export { NEW_ON_TARVIK_DISCOUNT_CODE } from "./basket/referralCodes";
 export { ReferralsProvider, useReferrals } from "./basket/ReferralsProvider";
@@ -96,7 +102,7 @@ export { type ReplacedBooking, useReplacedBooking } from "./changes/replacedBook
 export { settleReplacedBookings, useChangeEngine } from "./changes/useChangeEngine";
 export { markBookingSeen, unfinishedBookings } from "./purchase/appBookingMemories";
 export { BookingProblem, isRefusal, STILL_PROCESSING } from "./purchase/bookingErrors";
-export type { Booked, Reservation } from "./purchase/bookingRun";
+export type { Booked } from "./purchase/bookingRun";
 export { getBookingProblemText, getOpenBookingText } from "./purchase/getBookingProblemText";
 export { isUndecided } from "./purchase/isUndecided";
 export { OpenBookingNote } from "./purchase/OpenBookingNote";

@@ -1,12 +1,11 @@
-import type { ParsedStorageSpot } from "@/features/booking";
+import type { ParsedStorageSpot, StayDates } from "@/features/booking";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { storeNow } from "@tarvik/opening-hours/storeNow";
 import { AlertBanner } from "@tarvik/rn-components/AlertBanner";
 import { getCheckInAndOutDatesText } from "@tarvik/utils/dateTexts";
-import type { DateTime } from "@tarvik/utils/dateTime";
 
 interface Props {
-  stay: { checkIn: DateTime; checkOut: DateTime } | undefined;
+  stay: StayDates | undefined;
   store: ParsedStorageSpot;
 }
 

@@ -39,8 +39,8 @@ export function PromoCode() {
   const loyaltyCode = useLoyaltyProgram().relevantUserCoupon?.coupon?.code;
   // The loyalty programme adds its own coupon. Don't show it as one that the customer has typed.
   const coupon = quoted && quoted.code !== loyaltyCode ? quoted : undefined;
-  const wished = useBasket(({ basket }) => basket.couponCode);
-  const entered = wished === loyaltyCode ? "" : wished;
+  const inBasket = useBasket(({ basket }) => basket.couponCode);
+  const entered = inBasket === loyaltyCode ? "" : inBasket;
   const { getCouponErrorMessage } = usePromoCodeStatus();
   const setBasket = useBasket((state) => state.setBasket);
   const [isOpen, setIsOpen] = useState(false);

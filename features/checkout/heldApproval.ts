@@ -13,20 +13,19 @@ export interface HeldApproval {
   isSent: boolean;
 }
 
-// Import types only. The tests in the sandbox run this file in Node, where the booking feature
-// can't be loaded.
-/**
- * After these problems the approval can be used again: it either wasn't sent, or may not have
- * arrived.
- */
+// These codes are written out here, because this file may only import types from the booking
+// feature: the tests in the sandbox run it in Node, where that feature can't be loaded.
+
+/** The approval was sent, but may not have arrived. */
 export const OUTCOME_UNKNOWN: BookingProblem = "booking_outcome_unknown";
+/** After these problems, the approval hasn't been sent. */
 const NOT_SENT: readonly string[] = [
   "other_booking_under_way",
   "price_changed",
   "refund_changed",
 ] satisfies BookingProblem[];
 
-/** Answers the approval if the next press may use it again. */
+/** Returns the approval if the next press may use it again. */
 export function keepApproval(
   held: HeldApproval | undefined,
   chosen: ChosenPayment,

@@ -23,7 +23,10 @@ export interface PayFlow {
   readonly missing?: Missing;
   readonly failure?: Failure;
   readonly heldApproval?: HeldApproval;
-  /** The customer has read that an earlier try may have gone through. A next press is meant so. */
+  /**
+   * The customer has read that an earlier try may have gone through. If they press again, they want
+   * another booking all the same.
+   */
   readonly isDespiteUnfinished: boolean;
 }
 

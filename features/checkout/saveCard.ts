@@ -15,7 +15,7 @@ export interface CardSteps {
 const LOOKS = 5;
 const LOOK_PAUSE_MS = 1000;
 
-/** Saves the card in the card field. Answers it once the profile lists it. */
+/** Saves the card in the card field. Returns it once the profile lists it. */
 export async function saveCard(steps: CardSteps): Promise<{ id: string }> {
   const secret = await steps.requestSetup();
   if (!secret) throw new Error("Invalid stripeIntentSecret");

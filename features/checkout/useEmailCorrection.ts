@@ -32,7 +32,7 @@ export function useEmailCorrection(isPerhapsBooked: boolean) {
   };
 
   /**
-   * Saves the typed address. Answers nothing if that fails, and otherwise whether the saved cards
+   * Saves the typed address. Returns nothing if that fails, and otherwise whether the saved cards
    * are still in the account.
    */
   async function save() {

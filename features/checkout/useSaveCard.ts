@@ -20,7 +20,7 @@ import { saveCard } from "./saveCard";
 const payment_method = PaymentMethods.Card;
 
 /**
- * Saves the card in the card field to the account that is signed in by then. Answers the card's id.
+ * Saves the card in the card field to the account that is signed in by then. Returns the card's id.
  */
 export function useSaveCard() {
   const { user, updateUser, loadUserProfile } = useUser();

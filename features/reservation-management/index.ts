@@ -31,5 +31,6 @@ export const StoredBagPictures = lazyPart(
   null,
 );
 
+export { routesToBookings } from "./routesToBooking";
 export { useMovedBooking, useSoughtBookings } from "./rebook/useMovedBooking";
 export { shareCsv, sharePdf } from "./pictures/shareFile";

@@ -18,6 +18,7 @@ import {
 } from "@/features/reservation-management";
 import { Analytics } from "@tarvik/analytics/analytics";
 import { InteractionEvents } from "@tarvik/analytics/interactionEvents";
+import { Datadog } from "@tarvik/datadog/datadog";
 import { AppRoute } from "@tarvik/navigation/appRoute";
 import { useIsHere } from "@tarvik/navigation/useIsHere";
 import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
@@ -80,7 +81,9 @@ function Page() {
   const hideDoors = useCallback(() => setAreDoorsShown(false), []);
   // The callback must stay the same, or the whole page would render again before the doors show.
   const showDoors = useCallback(() => {
-    Analytics.track(InteractionEvents.PressedShowLockersDoorCTA);
+    const event = InteractionEvents.PressedShowLockersDoorCTA;
+    void Datadog.addAction(`[Analytics] ${event}`);
+    Analytics.track(event);
     setAreDoorsShown(true);
     setHaveDoorsOpened(true);
   }, []);

@@ -1,6 +1,7 @@
 import { useCallback } from "react";
 
 import { useSharedReservation } from "@/features/reservation";
+import { routesToBookings } from "@/features/reservation-management";
 import { AppRoute } from "@tarvik/navigation/appRoute";
 import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
 
@@ -14,14 +15,6 @@ export function useBackToBookings() {
   return useCallback(() => {
     if (isSharedReservation) navigation.reset({ routes: [{ name: AppRoute.Search }] });
     else if (navigation.canGoBack()) navigation.goBack();
-    else {
-      navigation.reset({
-        routes: [
-          { name: AppRoute.Search },
-          { name: AppRoute.Settings },
-          { name: AppRoute.Reservations },
-        ],
-      });
-    }
+    else navigation.reset({ routes: routesToBookings() });
   }, [navigation, isSharedReservation]);
 }

@@ -1,7 +1,7 @@
 import { act, render, screen } from "@testing-library/react-native";
 
 import { HelpReason } from "@/api/helpReason";
-import { canMove, getStay, type Reservation, whereAreBags } from "@/features/booking";
+import { canMove, getStayState, type Reservation, whereAreBags } from "@/features/booking";
 import { getReservationTagProps } from "@/features/reservation";
 
 import { BagsInsideBanner } from "./active/BagsInsideBanner";
@@ -26,7 +26,7 @@ type Appearance = Record<"CONFIRMED" | "CANCELLED" | "CANCELLATION_REQUESTED" | 
 interface Expected {
   place: "inside" | "out" | "unknown";
   /** For how long the device keeps a guest's nonce after the booking was cancelled. */
-  key: ReturnType<typeof getStay>;
+  key: ReturnType<typeof getStayState>;
   /** What happens when the customer chooses another store. The bags must not stay behind. */
   move: "moves" | "asks first" | "stays";
   help: "before the drop-off" | "perhaps outside" | "with the bags there" | "after the stay";
@@ -177,7 +177,7 @@ test.each<[string, object, Expected, string[]?]>([
 
   expect({
     place: whereAreBags(confirmed, openedDoors),
-    key: getStay(booking("CANCELLED")),
+    key: getStayState(booking("CANCELLED")),
     move: getMove(confirmed, openedDoors),
     help: getHelp(confirmed, openedDoors),
     says: [await readPage(confirmed), await readPage(booking("CANCELLED"))],

@@ -12,7 +12,7 @@ import { useGetReservationQuery } from "@/api/hooks";
 import { holdReservationNonce } from "@/api/nonces/nonceStore";
 import { useReservationNonces } from "@/api/nonces/useReservationNonces";
 import {
-  getStay,
+  getStayState,
   isUndecided,
   markBookingSeen,
   type Reservation,
@@ -105,7 +105,7 @@ export function ReservationProvider({ reservationId, children }: Props) {
     if (!answered) return;
     if (linkNonce) setNonce(answered, linkNonce);
     // Another device may have extended the stay. Then keep the nonce for longer.
-    updateNonceData(answered.id, answered, getStay(answered));
+    updateNonceData(answered.id, answered, getStayState(answered));
   }, [answered, linkNonce, setNonce, updateNonceData]);
   useCleanAddress(Boolean(linkNonce && getNonce(reservationId)));
 

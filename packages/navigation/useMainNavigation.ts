@@ -64,7 +64,7 @@ function useRouterNavigation() {
         logNavigation("reset", { routes });
         if (router.canDismiss()) router.dismissAll();
         for (const [index, { name, params }] of routes.entries()) {
-          warnAboutObjects(`reset (${name})`, params);
+          warnAboutObjects(`reset > push (${name})`, params);
           if (index === 0) router.replace(href({ pathname: name, params }));
           else router.push(href({ pathname: name, params }));
         }

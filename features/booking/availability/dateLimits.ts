@@ -2,21 +2,18 @@ import { getOpenHalfHours, getOpeningHoursOn, isClosed } from "@tarvik/opening-h
 import type { OpeningHourWindow, ParsedOpeningHourException } from "@tarvik/opening-hours/types";
 import { composeDateTime, DateTime } from "@tarvik/utils/dateTime";
 
+import type { StayDates } from "../basket/basketDates";
+
 /**
- * Decimal hours (9.5 is 09:30): the earliest and latest check-in, then the earliest
- * and latest check-out. With a fixed check-in, the check-out's alone. An absent hour
- * sets no limit; a latest hour of 0 is the end of the day.
+ * Decimal hours (9.5 is 09:30): the earliest and latest check-in, then the earliest and latest
+ * check-out. If the check-in is fixed, only the two for the check-out. An absent hour sets no limit,
+ * and a latest hour of 0 is the end of the day.
  */
 export type TimeLimit = (number | undefined)[];
 
 export interface Hours {
   openingHours: readonly OpeningHourWindow[];
   openingHoursExceptions: readonly ParsedOpeningHourException[];
-}
-
-export interface Stay {
-  checkIn: DateTime;
-  checkOut: DateTime;
 }
 
 interface DateLimitsRequest extends Partial<Hours> {
@@ -133,9 +130,9 @@ interface SettleRequest extends Hours {
 
 /** Moves a stay that the store can't take: it has passed, has no length, or the store is closed. */
 export function settleStay(
-  { checkIn, checkOut }: Stay,
+  { checkIn, checkOut }: StayDates,
   { now, checkInDisabled, ...hours }: SettleRequest,
-): Stay {
+): StayDates {
   const start = checkInDisabled ? checkIn : nearestBookable(checkIn, now, hours);
   const end = DateTime.max(checkOut, start);
   return { checkIn: start, checkOut: nearestBookable(end, now, hours, start) };

@@ -3,14 +3,8 @@ import type { OpeningHourWindow, ParsedOpeningHourException } from "@tarvik/open
 import type { DateTime } from "@tarvik/utils/dateTime";
 import { useCallback, useState } from "react";
 
-import {
-  getDateLimits,
-  type Hours,
-  isDayBookable,
-  settleStay,
-  type Stay,
-  type TimeLimit,
-} from "./dateLimits";
+import type { StayDates } from "../basket/basketDates";
+import { getDateLimits, type Hours, isDayBookable, settleStay, type TimeLimit } from "./dateLimits";
 
 interface BookableStore {
   city?: { timezone?: string | null } | null;
@@ -23,7 +17,7 @@ interface BookableStore {
 interface TimeLimitsRequest {
   storageSpot?: BookableStore;
   checkInDisabled: boolean;
-  initialValues: Stay;
+  initialValues: StayDates;
 }
 
 function hoursOf(store: BookableStore | undefined): Hours | undefined {
@@ -37,7 +31,7 @@ function hoursOf(store: BookableStore | undefined): Hours | undefined {
 export function useTimeLimits({ storageSpot, checkInDisabled, initialValues }: TimeLimitsRequest) {
   const hours = hoursOf(storageSpot);
 
-  const limitsFor = ({ checkIn, checkOut }: Stay, timeLimit: TimeLimit) =>
+  const limitsFor = ({ checkIn, checkOut }: StayDates, timeLimit: TimeLimit) =>
     getDateLimits({
       ...hours,
       checkInDate: checkIn,

@@ -3,7 +3,8 @@ import { useEffect, useLayoutEffect } from "react";
 import { useIsInitialPlaceSearch, useLocation, usePlaceSearch } from "@/features/places";
 import { Datadog } from "@tarvik/datadog/datadog";
 import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
-import { useRouteParams } from "@tarvik/navigation/useRouteParams";
+import { useRouteKey } from "@tarvik/navigation/useRouteKey";
+import { type RouteParams, useRouteParams } from "@tarvik/navigation/useRouteParams";
 import { useScreenFocusEffect } from "@tarvik/navigation/useScreenFocus";
 import { usePreviousValue } from "@tarvik/utils/usePreviousValue";
 
@@ -19,6 +20,12 @@ import { useBasketAnalyticsDataForSearch } from "./useBasketAnalyticsDataForSear
 const MIRROR_DELAY_MS = 300;
 
 /**
+ * By route, the changes that aren't written into its address yet. If people go back before that,
+ * and then forward again, the screen is built from its old address and would lose them.
+ */
+const unwritten = new Map<string, RouteParams>();
+
+/**
  * Carries the basket from screen to screen. When a screen opens, the basket is built from its
  * address, except for dates that nobody chose. From then on, each change to the basket is written
  * into the address.
@@ -32,6 +39,7 @@ export function BasketManager({ initialValue }: { initialValue?: Partial<Basket>
 
 function useBasketFromRoute(initialValue?: Partial<Basket>) {
   const { params } = useRouteParams();
+  const routeKey = useRouteKey();
   const { user } = useUser();
   const { relevantUserCoupon: userCoupon } = useLoyaltyProgram();
   const codes = useReferrals();
@@ -39,7 +47,7 @@ function useBasketFromRoute(initialValue?: Partial<Basket>) {
   // Do this before the screen is drawn: otherwise it would ask for the price of the last basket.
   useLayoutEffect(() => {
     const origin = {
-      params,
+      params: { ...params, ...unwritten.get(routeKey) },
       codes: { ...codes, coupon: getBasket().couponCode },
       initialValue,
       userId: user.id,
@@ -71,20 +79,24 @@ function useBasketInRoute() {
   const basket = useBasketValue();
   const search = usePlaceSearch.useSearch();
   const { params: route } = useRouteParams();
+  const routeKey = useRouteKey();
   const { setParams } = useMainNavigation();
 
   // Only the screen in front writes: those below it are still there, but the route isn't theirs.
   useScreenFocusEffect(() => {
+    const params = toRouteParams(basket, search);
+    const changed = changedParams(params, route);
+    unwritten.delete(routeKey);
+    if (Object.keys(changed).length === 0) return;
+    unwritten.set(routeKey, changed);
     const timer = setTimeout(() => {
-      const params = toRouteParams(basket, search);
-      const changed = changedParams(params, route);
-      if (Object.keys(changed).length === 0) return;
+      unwritten.delete(routeKey);
       void Datadog.addSessionContext("basket", params);
       void Datadog.addAction("[Basket] syncing context with query params", { params });
       setParams(changed);
     }, MIRROR_DELAY_MS);
     return () => clearTimeout(timer);
-  }, [basket, search, route, setParams]);
+  }, [basket, search, route, routeKey, setParams]);
 }
 
 function FirstPlaceSearch() {

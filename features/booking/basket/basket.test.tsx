@@ -14,7 +14,7 @@ import { isInRoute, toRouteParams } from "./toRouteParams";
 import { getBasket, useBasket } from "./useBasket";
 import { useFollowStoreClock } from "./useFollowStoreClock";
 
-const mockScreen = { isFocused: true, params: {} as object, setParams: jest.fn() };
+const mockScreen = { key: "store", isFocused: true, params: {} as object, setParams: jest.fn() };
 jest.mock("@tarvik/navigation/useMainNavigation", () => ({
   useMainNavigation: () => ({ setParams: mockScreen.setParams }),
 }));
@@ -22,6 +22,7 @@ jest.mock("@tarvik/navigation/useRouteParams", () => ({
   ...jest.requireActual("@tarvik/navigation/useRouteParams"),
   useRouteParams: () => ({ params: mockScreen.params }),
 }));
+jest.mock("@tarvik/navigation/useRouteKey", () => ({ useRouteKey: () => mockScreen.key }));
 jest.mock("@tarvik/navigation/useScreenFocus", () => ({
   useScreenFocusEffect: (effect: EffectCallback, dependencies: DependencyList) =>
     jest.requireActual("react").useEffect(mockScreen.isFocused ? effect : () => {}, dependencies),
@@ -130,18 +131,21 @@ test.each([
   ["18:20", "18:40", "19:00 21:30"],
   ["18:20", "20:40", "21:00 00:00"],
   ["10:10", "15:40", "16:00 17:00"],
-])("a pick-up proposed at %s holds at %s, if that leaves a stay", (read, later, expected) => {
-  const at = (time: string) => DateTime.fromISO(`2027-03-02T${time}`, { zone: "Europe/Paris" });
-  jest.setSystemTime(at(read).toMillis());
-  for (const hasDefaultDatesFromStoreHours of [false, true]) {
-    const dates = { ...getDefaultDates(at(read)), hasChangedDates: false };
-    const unchosen = { ...dates, hasDefaultDatesFromStoreHours };
-    jest.setSystemTime(at(later).toMillis());
-    const moved = followStoreClock(unchosen, "Europe/Paris");
-    const times = [moved?.checkIn, moved?.checkOut].map((date) => date?.toFormat("HH:mm"));
-    expect(times.join(" ")).toBe(expected);
-  }
-});
+])(
+  "a pick-up proposed at %s still stands at %s, if the stay is long enough",
+  (read, later, expected) => {
+    const at = (time: string) => DateTime.fromISO(`2027-03-02T${time}`, { zone: "Europe/Paris" });
+    jest.setSystemTime(at(read).toMillis());
+    for (const hasDefaultDatesFromStoreHours of [false, true]) {
+      const dates = { ...getDefaultDates(at(read)), hasChangedDates: false };
+      const unchosen = { ...dates, hasDefaultDatesFromStoreHours };
+      jest.setSystemTime(at(later).toMillis());
+      const moved = followStoreClock(unchosen, "Europe/Paris");
+      const times = [moved?.checkIn, moved?.checkOut].map((date) => date?.toFormat("HH:mm"));
+      expect(times.join(" ")).toBe(expected);
+    }
+  },
+);
 
 test("a stay that is proposed late lasts three hours, not only until the evening", () => {
   const morning = DateTime.fromISO("2027-03-02T10:10", { zone: "Europe/Paris" });
@@ -222,6 +226,22 @@ describe("the basket writes the route", () => {
       [{ bags: 5, standardBags: 5, compactBags: "", oddsizeBags: "" }],
     ]);
     unmount();
+  });
+
+  it("and what it had no time to write is there when people come back", async () => {
+    mockScreen.key = "left";
+    const { unmount } = await mirror({});
+    const checkIn = DateTime.fromISO("2027-03-05T09:00");
+    act(() => useBasket.getState().updateDates({ checkIn, checkOut: checkIn.plus({ hours: 3 }) }));
+    unmount();
+    mockScreen.key = "store";
+    render(<BasketManager />).unmount();
+    expect(getBasket().checkIn.day).toBe(2);
+
+    mockScreen.key = "left";
+    render(<BasketManager />).unmount();
+    expect(toISO(getBasket().checkIn)).toBe("2027-03-05T09:00:00");
+    mockScreen.key = "store";
   });
 
   it("never from a screen below", async () => {

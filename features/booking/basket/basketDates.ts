@@ -8,6 +8,7 @@ const WESTERNMOST_ZONE = "UTC-12";
 const AFTERNOON_END = 17;
 const SHORT_STAY = { hours: 3 };
 
+/** Times on the store's clock, whatever time zone they carry. */
 export interface StayDates {
   checkIn: DateTime;
   checkOut: DateTime;

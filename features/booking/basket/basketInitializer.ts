@@ -5,7 +5,7 @@ import { Datadog } from "@tarvik/datadog/datadog";
 import type { RouteParams } from "@tarvik/navigation/useRouteParams";
 import { isInEnum } from "@tarvik/utils/isInEnum";
 
-import { getTotalProductAmount } from "../products/products";
+import { getTotalProductAmount, lockerParams } from "../products/products";
 import type { Basket, BasketProduct } from "./basket";
 import { getDefaultDates, readNamedStay, readRouteDate, type StayDates } from "./basketDates";
 import type { ReferralCodes } from "./referralCodes";
@@ -21,22 +21,6 @@ export interface BasketOrigin {
 }
 
 const DEFAULT_BAGS = 2;
-
-const lockerParams = {
-  smallLockers: ProductType.LockerSmall,
-  mediumLockers: ProductType.LockerMedium,
-  largeLockers: ProductType.LockerLarge,
-  extraLargeLockers: ProductType.LockerExtralarge,
-} as const;
-
-const bagParams = {
-  standardBags: ProductType.BagStandard,
-  compactBags: ProductType.BagCompact,
-  oddsizeBags: ProductType.BagOddsize,
-} as const;
-
-/** The route's parameters that are counts, with the type of product that each one counts. */
-export const productParams = { ...bagParams, ...lockerParams };
 
 export const getDefaultProducts = (standard = DEFAULT_BAGS): BasketProduct[] => [
   { type: ProductType.BagStandard, quantity: standard },

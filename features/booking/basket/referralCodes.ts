@@ -1,5 +1,5 @@
 import type { RouteParams } from "@tarvik/navigation/useRouteParams";
-import { Persistency } from "@tarvik/storage/persistency";
+import { Persistency, PersistencyKeys } from "@tarvik/storage/persistency";
 import { DateTime } from "@tarvik/utils/dateTime";
 
 /** The codes that a link may bring. */
@@ -15,7 +15,11 @@ export const NEW_ON_TARVIK_DISCOUNT_CODE = "NEWONTARVIK";
 /** Anybody may use these codes, so a link with one of them isn't remembered. */
 const PUBLIC_CODES = [NEW_ON_TARVIK_DISCOUNT_CODE, "TARVIK10", "HALFPRICE"];
 
-const keys = { coupon: "coupon", referral: "referral", rwgToken: "rwg_token" } as const;
+const keys = {
+  coupon: PersistencyKeys.COUPON,
+  referral: PersistencyKeys.REFERRAL,
+  rwgToken: PersistencyKeys.RWG_TOKEN,
+};
 
 export async function getPersistedCodes(): Promise<ReferralCodes> {
   const read = async (key: string) => (await Persistency.getCookie(key)) ?? undefined;

@@ -1,9 +1,8 @@
 import { GeocodingScope, isPlaceFound, type PlaceSearch } from "@/features/places";
 
-import { isLockerProduct } from "../products/products";
+import { isLockerProduct, productParams } from "../products/products";
 import type { Basket } from "./basket";
 import { DATE_TIME_FORMAT } from "./basketDates";
-import { productParams } from "./basketInitializer";
 
 type Params = Record<string, string | number>;
 

@@ -1,11 +1,9 @@
-import type { GetReservationQuery } from "@/api/generated/types";
+import { REQUEST_MS } from "@/api/client/requestLifetime";
 
 import { isRefusal } from "../purchase/bookingErrors";
-import { REQUEST_MS } from "../purchase/bookingRun";
 import { isEqual } from "../purchase/order";
+import type { Reservation } from "../reservation";
 import type { SentChanges } from "./sentChanges";
-
-type Reservation = NonNullable<GetReservationQuery["reservation"]>;
 
 /** One press on a button that changes a booking. */
 export interface Change<Terms, Answer> {
@@ -56,18 +54,22 @@ export function createChangeEngine({ readReservation, reload, sent, sleep, now }
   const underWay = new Map<string, Promise<unknown>>();
   let queue: Promise<unknown> = Promise.resolve();
 
-  function change<Terms, Answer>(wish: Change<Terms, Answer>): Promise<Outcome<Terms, Answer>> {
-    const key = JSON.stringify([wish.reservationId, wish.name]);
+  function makeChange<Terms, Answer>(
+    change: Change<Terms, Answer>,
+  ): Promise<Outcome<Terms, Answer>> {
+    const key = JSON.stringify([change.reservationId, change.name]);
     const same = underWay.get(key);
     if (same) return same as Promise<Outcome<Terms, Answer>>;
-    const result = queue.then(() => run(wish)).finally(() => underWay.delete(key));
+    const result = queue.then(() => run(change)).finally(() => underWay.delete(key));
     underWay.set(key, result);
     queue = result.catch(() => {});
     return result;
   }
 
-  async function run<Terms, Answer>(wish: Change<Terms, Answer>): Promise<Outcome<Terms, Answer>> {
-    const { reservationId, name, shown, askTerms, send, isDone, isRepeatable } = wish;
+  async function run<Terms, Answer>(
+    change: Change<Terms, Answer>,
+  ): Promise<Outcome<Terms, Answer>> {
+    const { reservationId, name, shown, askTerms, send, isDone, isRepeatable } = change;
     // Wait while another change may still arrive: coming after this one, it would undo it.
     while (await isOtherOnItsWay(reservationId, name)) await sleep(LOOK_MS);
     const before = await sent.find(reservationId);
@@ -134,5 +136,5 @@ export function createChangeEngine({ readReservation, reload, sent, sleep, now }
     return other !== undefined && other.name !== name && now() - other.at < REQUEST_MS;
   }
 
-  return { change };
+  return { change: makeChange };
 }

@@ -1,9 +1,7 @@
-import type { GetReservationQuery } from "@/api/generated/types";
-
 import { isLocker } from "../dates/reservationDates";
 import { whereAreBags } from "../dates/whereAreBags";
+import type { Reservation } from "../reservation";
 
-type Reservation = NonNullable<GetReservationQuery["reservation"]>;
 type Changeable = Pick<
   Reservation,
   "checkInMethod" | "checkedInAt" | "checkedOutAt" | "payments" | "status"

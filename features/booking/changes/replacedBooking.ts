@@ -1,5 +1,6 @@
 import type { RefundReason } from "@/api/enums";
 import { createZustandStore } from "@tarvik/storage/createZustandStore";
+import { PersistencyKeys } from "@tarvik/storage/persistencyKeys";
 import { tabMemory } from "@tarvik/storage/tabMemory";
 
 /** A paid booking that the customer gives up for a new one at another store. */
@@ -36,7 +37,7 @@ interface State {
   changedAt: number;
 }
 
-const KEY = "replaced_booking";
+const KEY = PersistencyKeys.REPLACED_BOOKING;
 
 function readOffer(): Offer | undefined {
   const kept = tabMemory.read(KEY);

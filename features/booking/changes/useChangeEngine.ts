@@ -6,13 +6,15 @@ import { endOffer } from "./replacedBooking";
 // Load this code only when it may be needed, so that the app starts faster.
 const load = () => import("./appChangeEngine");
 
-async function change<Terms, Answer>(wish: Change<Terms, Answer>): Promise<Outcome<Terms, Answer>> {
+async function makeChange<Terms, Answer>(
+  change: Change<Terms, Answer>,
+): Promise<Outcome<Terms, Answer>> {
   const loaded = await load().catch((error: unknown) => ({ error }));
   if ("error" in loaded) return { kind: "unreachable", error: loaded.error };
-  return loaded.changeEngine.change(wish);
+  return loaded.changeEngine.change(change);
 }
 
-const engine = { change };
+const engine = { change: makeChange };
 
 /** Use only this to change a booking. The code for it loads while the customer reads the screen. */
 export function useChangeEngine() {

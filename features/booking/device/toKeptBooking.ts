@@ -1,6 +1,5 @@
-import type { GetReservationQuery } from "@/api/generated/types";
+import type { Reservation } from "../reservation";
 
-type Reservation = NonNullable<GetReservationQuery["reservation"]>;
 type Store = NonNullable<Reservation["store"]>;
 
 const DAY_MS = 86_400_000;

@@ -3,6 +3,7 @@ import { useCallback } from "react";
 import { Analytics } from "@tarvik/analytics/analytics";
 import { InteractionEvents } from "@tarvik/analytics/interactionEvents";
 import { createZustandStore } from "@tarvik/storage/createZustandStore";
+import { PersistencyKeys } from "@tarvik/storage/persistencyKeys";
 
 interface FavoriteStores {
   stores: string[];
@@ -14,7 +15,7 @@ interface FavoriteStores {
 /** The favourites belong to the device, not to an account: they stay after a sign-out. */
 export const useFavoriteStores = createZustandStore<FavoriteStores>({
   name: "useFavoriteStores",
-  persistStore: { key: "favorite-stores" },
+  persistStore: { key: PersistencyKeys.FAVORITE_STORES },
   initializer: (set, get) => ({
     stores: [],
     addStore(storeId) {

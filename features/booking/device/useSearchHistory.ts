@@ -1,6 +1,7 @@
 import { Analytics } from "@tarvik/analytics/analytics";
 import { InteractionEvents } from "@tarvik/analytics/interactionEvents";
 import { createZustandStore } from "@tarvik/storage/createZustandStore";
+import { PersistencyKeys } from "@tarvik/storage/persistencyKeys";
 
 /** A place that the customer picked from the suggestions. */
 export interface SavedSearch {
@@ -22,7 +23,7 @@ const MAX_SEARCHES = 5;
 
 export const useSearchHistory = createZustandStore<SearchHistory>({
   name: "useSearchHistory",
-  persistStore: { key: "search-history" },
+  persistStore: { key: PersistencyKeys.SEARCH_HISTORY },
   initializer: (set, get) => ({
     searchHistoryList: [],
     isSearchHistoryVisible: false,

@@ -35,7 +35,7 @@ test.each([
   expect(changeQuantity(items, { ...rules, type, quantity: 0 })).toEqual(expected);
 });
 
-test("a counter ends where the last bag must stay, or at what is booked", () => {
+test("the last bag can't be removed, nor a bag that is booked", () => {
   const rules = { type: "BAG_STANDARD", availableProducts: regularOnly } as const;
   expect(getMinQuantity(bags(2, 0), rules)).toBe(1);
   expect(getMinQuantity(bags(2, 0), { ...rules, canBeZero: true })).toBe(0);

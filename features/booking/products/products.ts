@@ -24,20 +24,27 @@ export function getTotalProductAmount(
   return (products ?? []).reduce((sum, { quantity }) => sum + (quantity ?? 0), 0);
 }
 
-const productParams = new Set([
-  "bags",
-  "compactBags",
-  "oddsizeBags",
-  "standardBags",
-  "largeLockers",
-  "mediumLockers",
-  "smallLockers",
-  "extraLargeLockers",
-]);
+export const lockerParams = {
+  smallLockers: ProductType.LockerSmall,
+  mediumLockers: ProductType.LockerMedium,
+  largeLockers: ProductType.LockerLarge,
+  extraLargeLockers: ProductType.LockerExtralarge,
+} as const;
 
+/** The route's parameters that count products, each with the type that it counts. */
+export const productParams = {
+  standardBags: ProductType.BagStandard,
+  compactBags: ProductType.BagCompact,
+  oddsizeBags: ProductType.BagOddsize,
+  ...lockerParams,
+} as const;
+
+/** Leaves out how many bags and lockers a route names. */
 export function stripProductParams<Params extends object>(params: Params): Partial<Params> {
   return Object.fromEntries(
-    Object.entries(params).filter(([name]) => !productParams.has(name)),
+    Object.entries(params).filter(
+      ([name]) => name !== "bags" && !Object.hasOwn(productParams, name),
+    ),
   ) as Partial<Params>;
 }
 

@@ -1,3 +1,5 @@
+import { REQUEST_MS } from "@/api/client/requestLifetime";
+
 import { BookingProblem, isRefusal } from "./bookingErrors";
 import {
   retryRead,
@@ -5,7 +7,6 @@ import {
   problem,
   read,
   READ_PAUSE_MS,
-  REQUEST_MS,
   type Run,
   stopIfLeft,
 } from "./bookingRun";

@@ -1,6 +1,7 @@
 import type { CheckoutError, PaymentFacts } from "@/features/payments";
 import { ODD_UNIT_CURRENCIES, toHundredths } from "@tarvik/i18n/currency";
 
+import type { Reservation } from "../reservation";
 import { BookingProblem, isRefusal } from "./bookingErrors";
 import {
   type Booked,
@@ -10,7 +11,6 @@ import {
   problem,
   read,
   READ_PAUSE_MS,
-  type Reservation,
   type Run,
   stopIfLeft,
 } from "./bookingRun";

@@ -2,8 +2,8 @@ import { useEffect, useState } from "react";
 
 import { nop } from "@tarvik/utils/nop";
 
+import type { Reservation } from "../reservation";
 import { unfinishedBookings } from "./appBookingMemories";
-import type { Reservation } from "./bookingRun";
 import { getExcessCharge } from "./excessCharge";
 import { findRecord } from "./isBookingOf";
 import type { UnfinishedBooking } from "./unfinishedBookings";

@@ -12,7 +12,7 @@ export interface BookableStore {
 }
 
 /**
- * The bags in the basket that the store takes. If it takes none of them, answers the same number in
+ * The bags in the basket that the store takes. If it takes none of them, returns the same number in
  * a size that it offers: for an empty list, the back end would price one number of bags and book
  * another.
  */

@@ -25,10 +25,10 @@ export const nameOfCoupon = (code: string) => code.trim().toUpperCase();
  * customer's own or a new store's.
  */
 export function couponFor(request: Request, refused: RefusedCoupons | undefined) {
-  const wished = request.couponCode ?? "";
-  if (!wished || refused?.request !== nameOf(request)) return wished;
+  const entered = request.couponCode ?? "";
+  if (!entered || refused?.request !== nameOf(request)) return entered;
   return (
-    [wished, refused.ownCode].find((code) => code && !refused.statuses[nameOfCoupon(code)]) ?? ""
+    [entered, refused.ownCode].find((code) => code && !refused.statuses[nameOfCoupon(code)]) ?? ""
   );
 }
 

@@ -2,13 +2,12 @@ import { keepPreviousData } from "@tanstack/react-query";
 import { useEffect } from "react";
 
 import { useGeneratePriceQuoteQuery } from "@/api/hooks";
+import { FIVE_MINUTES_MS } from "@tarvik/utils/useNow";
 
 import { useBasketValue } from "../basket/useBasket";
 import { useStorageSpot } from "../storageSpot/StorageSpotProvider";
 import { trackPriceQuote } from "../tracking/commerceTrackers";
 import { toQuoteRequest } from "./quoteRequest";
-
-const FIVE_MINUTES = 300_000;
 
 /** Asks the back end what the basket costs at the current store. */
 export function useGeneratePriceQuote() {
@@ -16,8 +15,8 @@ export function useGeneratePriceQuote() {
   const request = toQuoteRequest(useBasketValue(), store);
   const query = useGeneratePriceQuoteQuery(request, {
     enabled: Boolean(store),
-    staleTime: FIVE_MINUTES,
-    gcTime: FIVE_MINUTES,
+    staleTime: FIVE_MINUTES_MS,
+    gcTime: FIVE_MINUTES_MS,
     placeholderData: keepPreviousData,
     select: (data) => data.generateStoragePriceQuote,
   });

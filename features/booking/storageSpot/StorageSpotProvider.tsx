@@ -19,10 +19,11 @@ import { useIsFeatureEnabled } from "@tarvik/flags/useIsFeatureEnabled";
 import { AppRoute } from "@tarvik/navigation/appRoute";
 import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
 import { useRouteParams } from "@tarvik/navigation/useRouteParams";
-import { getDistance } from "@tarvik/utils/getDistance";
+import { coordinatesToDistanceInMeters } from "@tarvik/utils/coordinatesToDistanceInMeters";
 import { getQueryErrorMessage } from "@tarvik/utils/getQueryErrorMessage";
 import { isNumber } from "@tarvik/utils/isNumber";
 import { removeEmptyValues } from "@tarvik/utils/removeEmptyValues";
+import { FIVE_MINUTES_MS } from "@tarvik/utils/useNow";
 
 import { isInRoute, toRouteParams } from "../basket/toRouteParams";
 import { getBasket, useBasketBags, useBasketDates } from "../basket/useBasket";
@@ -34,8 +35,6 @@ import {
   type ServerStorageSpot,
 } from "./parseStorageSpot";
 import { useTranslatedNicknames } from "./useTranslatedNicknames";
-
-const FIVE_MINUTES = 300_000;
 
 const StorageSpotContext = createContext<ParsedStorageSpot | undefined>(undefined);
 StorageSpotContext.displayName = "StorageSpot";
@@ -56,7 +55,7 @@ export function StorageSpotProvider({
   reservationSource = ReservationSource.Online,
   referralCode = "",
   onNotFound,
-  refreshMs = FIVE_MINUTES,
+  refreshMs = FIVE_MINUTES_MS,
   children,
 }: PropsWithChildren<StorageSpotProviderProps>) {
   const bags = useBasketBags();
@@ -98,8 +97,8 @@ export function StorageSpotProvider({
     },
     {
       enabled: isOnline && Boolean(start && storeId),
-      staleTime: FIVE_MINUTES,
-      gcTime: FIVE_MINUTES,
+      staleTime: FIVE_MINUTES_MS,
+      gcTime: FIVE_MINUTES_MS,
       // Meanwhile, show what is known of the same store: other bags or another place change little.
       placeholderData: () =>
         queryClient
@@ -171,7 +170,7 @@ function distanceTo(
 ) {
   const { latitude, longitude } = coordinates ?? {};
   if (!place || !isNumber(latitude) || !isNumber(longitude)) return undefined;
-  return getDistance(place, { latitude, longitude });
+  return coordinatesToDistanceInMeters(place, { latitude, longitude });
 }
 
 /** Returns the store, or nothing while it loads and outside a provider. */

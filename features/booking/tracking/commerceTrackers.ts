@@ -14,7 +14,7 @@ import { getQueryErrorMessage } from "@tarvik/utils/getQueryErrorMessage";
 import { getUserAttributes } from "@tarvik/utils/getUserAttributes";
 import { isNumber } from "@tarvik/utils/isNumber";
 
-import type { Reservation } from "../purchase/bookingRun";
+import type { Reservation } from "../reservation";
 import type { ParsedStorageSpot } from "../storageSpot/parseStorageSpot";
 import type { User } from "../user/UserProvider";
 import { guarded } from "./guarded";

@@ -67,7 +67,7 @@ type Registration = Omit<RegisterUserInput, "allowNotificationsEmailsMarketing">
 interface UserContextValue {
   user: User;
   loading: boolean;
-  /** Loads the profile and answers it at once, before the screens show it. */
+  /** Loads the profile and returns it at once, before the screens show it. */
   loadUserProfile: () => Promise<User | undefined>;
   setUser: (user: User) => void;
   registerUser: (registration: Registration) => Promise<void>;

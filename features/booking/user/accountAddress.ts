@@ -49,7 +49,7 @@ interface CorrectionSteps {
 
 /**
  * Changes an account's address. If the new one may be another person's, removes the saved cards
- * first. Answers whether the cards are still there.
+ * first. Returns whether the cards are still there.
  */
 export async function correctEmail(
   account: Account,

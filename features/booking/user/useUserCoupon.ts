@@ -5,15 +5,14 @@ import { useAuth } from "@tarvik/auth/useAuth";
 import { ConfigValue } from "@tarvik/config/keys";
 import { useConfigValue } from "@tarvik/flags/useConfigValue";
 import { useFailedQuery } from "@tarvik/query-cache/useFailedQuery";
-
-const FIVE_MINUTES = 300_000;
+import { FIVE_MINUTES_MS } from "@tarvik/utils/useNow";
 
 export function useUserCoupon() {
   const { authenticated } = useAuth();
   const { data, isFetching } = useGetUserCouponsQuery(undefined, {
     enabled: authenticated,
-    staleTime: FIVE_MINUTES,
-    gcTime: FIVE_MINUTES,
+    staleTime: FIVE_MINUTES_MS,
+    gcTime: FIVE_MINUTES_MS,
   });
   return { isFetching, userCoupons: authenticated ? data?.user?.userCoupons : undefined };
 }

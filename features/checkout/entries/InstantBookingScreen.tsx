@@ -60,7 +60,7 @@ export function InstantBookingScreenContent() {
 }
 
 /**
- * Opens the booking of people who scan the sign again, for example to collect their bags. Answers
+ * Opens the booking of people who scan the sign again, for example to collect their bags. Returns
  * whether it is still looking, or has found one.
  */
 function useExistingBooking(store: ParsedStorageSpot | undefined) {

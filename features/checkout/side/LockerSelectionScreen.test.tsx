@@ -19,6 +19,7 @@ jest.mock(
   "react-native-safe-area-context",
   () => jest.requireActual("react-native-safe-area-context/jest/mock").default,
 );
+jest.mock("@tarvik/navigation/useRouteKey");
 jest.mock("@tarvik/navigation/useMainNavigation", () => ({
   useMainNavigation: () => mockNavigation,
 }));

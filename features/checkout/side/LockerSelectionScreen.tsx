@@ -34,6 +34,7 @@ import { ScreenHeader } from "@tarvik/rn-components/ScreenHeader";
 import { Caption, Label1, Title5 } from "@tarvik/rn-components/typography";
 import { tw } from "@tarvik/theme/tw";
 
+import { useIsGmbSource } from "../useIsGmbSource";
 import { LockerList } from "./LockerList";
 import { RouteStoreProvider, useStoreOperation } from "./RouteStoreProvider";
 
@@ -84,12 +85,11 @@ function LockerSelection() {
 
 function Header({ goBack }: { goBack: () => void }) {
   const { t } = useTranslation();
-  const { utm_source: source } = useRouteParams().params;
-  const isFromMapListing = source === "gmb" || source === "rwg";
+  const isGmbSource = useIsGmbSource();
   return (
     <ScreenHeader
       center={
-        isFromMapListing ? (
+        isGmbSource ? (
           <View style={tw`items-center`}>
             <Logo height={36} width={120} />
             <Caption style={tw`text-center text-neutral-800`}>

@@ -5,7 +5,7 @@ import type { GetUserProfileQuery } from "@/api/generated/types";
 import { useUser } from "@/features/booking";
 
 /**
- * Loads the profile and answers it at once. What `useUser` returns is only updated with the next
+ * Loads the profile and returns it at once. What `useUser` returns is only updated with the next
  * render.
  */
 export function useReadProfile() {

@@ -42,8 +42,8 @@ export function useRedeemCoupon() {
       if (isRedeemed) {
         // The customer may have typed the same code as a promo code before. Remove it from the
         // basket: the checkout would show it as refused.
-        const isWished = getBasket().couponCode.toUpperCase() === couponCode.trim().toUpperCase();
-        if (isWished) setBasket({ couponCode: ownCode });
+        const isInBasket = getBasket().couponCode.toUpperCase() === couponCode.trim().toUpperCase();
+        if (isInBasket) setBasket({ couponCode: ownCode });
         void invalidateQueries("GeneratePriceQuote");
       }
       return { isRedeemed, status };

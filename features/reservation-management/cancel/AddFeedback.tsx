@@ -9,6 +9,7 @@ import { AlertBanner } from "@tarvik/rn-components/AlertBanner";
 import { Button } from "@tarvik/rn-components/Button";
 import { FormInput } from "@tarvik/rn-components/FormInput";
 import { KeyboardSafeView } from "@tarvik/rn-components/KeyboardSafeView";
+import { getTextGrowth } from "@tarvik/rn-components/limitTextGrowth";
 import { Text } from "@tarvik/rn-components/Text";
 import { Paragraph1, Paragraph2, Title2 } from "@tarvik/rn-components/typography";
 import { tw } from "@tarvik/theme/tw";
@@ -110,7 +111,7 @@ export function AddFeedback({
           placeholder={
             isAboutCash ? t("cmp.pickCancellationReason.paidWithCash.placeholder") : undefined
           }
-          inputStyle={[tw`h-28 py-3`, { textAlignVertical: "top" }]}
+          inputStyle={[tw`py-3`, { height: 112 * getTextGrowth(), textAlignVertical: "top" }]}
           viewStyle={tw`mt-5`}
         />
       </BookingColumn>

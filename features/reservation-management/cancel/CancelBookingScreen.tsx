@@ -17,6 +17,7 @@ import { whenIdle } from "@tarvik/utils/whenIdle";
 import { SoughtBooking } from "../rebook/SoughtBooking";
 import { useMovedBooking } from "../rebook/useMovedBooking";
 import { useOtherAccount } from "../rebook/useOtherAccount";
+import { routesToBookings } from "../routesToBooking";
 import { AddFeedback } from "./AddFeedback";
 import { CancelBreakdown } from "./CancelBreakdown";
 import { toRefundReason } from "./cancelRules";
@@ -141,14 +142,7 @@ function Result({ reservation, reason }: ResultProps) {
     { gcTime: 0, refetchOnWindowFocus: false },
   );
   const { hasFailed } = useFailedQuery("RefundBreakdown");
-  const leave = () =>
-    navigation.reset({
-      routes: [
-        { name: AppRoute.Search },
-        { name: AppRoute.Settings },
-        { name: AppRoute.Reservations },
-      ],
-    });
+  const leave = () => navigation.reset({ routes: routesToBookings() });
   if (!data && !hasFailed) return <ScreenLoader />;
   return (
     <CancelBreakdown

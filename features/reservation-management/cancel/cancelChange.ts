@@ -43,7 +43,8 @@ export const askRefunds = (sdk: CancelSdk, id: string, reason: RefundReason) =>
     REFUND_POLICIES.map((preferredPolicy) => sdk.RefundBreakdown({ id, reason, preferredPolicy })),
   );
 
-export interface Cancellation {
+/** What the back end is told about a cancellation. */
+export interface CancelInput {
   reservationId: string;
   reason: RefundReason;
   /** Absent if nothing is refunded, or if the support team decides about it. */
@@ -60,7 +61,7 @@ interface Terms {
 
 export const toCancelChange = (
   sdk: CancelSdk,
-  input: Cancellation,
+  input: CancelInput,
   { shown, ask }: Terms,
 ): Change<PricedPlan, CancelReservationMutation> => ({
   reservationId: input.reservationId,
@@ -73,7 +74,7 @@ export const toCancelChange = (
 
 interface Steps {
   change: (
-    wish: Change<PricedPlan, CancelReservationMutation>,
+    cancellation: Change<PricedPlan, CancelReservationMutation>,
   ) => Promise<Outcome<PricedPlan, CancelReservationMutation>>;
   /** Whether an earlier request, whose answer was lost, has moved the booking to another store. */
   isMovedAway: (reservationId: string) => Promise<boolean>;
@@ -82,14 +83,14 @@ interface Steps {
 
 /** Cancels a booking, or finds out that an earlier request has already moved it. */
 export async function cancelBooking(
-  wish: Change<PricedPlan, CancelReservationMutation>,
+  cancellation: Change<PricedPlan, CancelReservationMutation>,
   { change, isMovedAway, forgetMove }: Steps,
 ) {
-  const outcome = await change(wish);
+  const outcome = await change(cancellation);
   // Cancelling a booking that was moved succeeds, too, but refunds nothing. So if nothing came
   // back, find out whether it was moved.
-  const isGivenBack = outcome.kind === "done" && wish.shown?.kind !== "nothing";
-  if (isGivenBack && outcome.answer) await forgetMove(wish.reservationId);
-  else if (await isMovedAway(wish.reservationId)) return { kind: "moved" } as const;
+  const isGivenBack = outcome.kind === "done" && cancellation.shown?.kind !== "nothing";
+  if (isGivenBack && outcome.answer) await forgetMove(cancellation.reservationId);
+  else if (await isMovedAway(cancellation.reservationId)) return { kind: "moved" } as const;
   return outcome;
 }

@@ -2,6 +2,7 @@ import { useMemo } from "react";
 
 import { RefundReason } from "@/api/enums";
 import type { Reservation } from "@/features/booking";
+import { shuffle } from "@tarvik/utils/shuffle";
 
 export const reasons: readonly RefundReason[] = [
   RefundReason.StoreClosed,
@@ -22,15 +23,6 @@ const lockerReasons: readonly RefundReason[] = [
   RefundReason.MyBagsCannotFitInTheLocker,
   RefundReason.FoundAnotherService,
 ];
-
-function shuffle<Item>(items: readonly Item[]) {
-  const shuffled = [...items];
-  for (let last = shuffled.length - 1; last > 0; last--) {
-    const other = Math.floor(Math.random() * (last + 1));
-    [shuffled[last], shuffled[other]] = [shuffled[other] as Item, shuffled[last] as Item];
-  }
-  return shuffled;
-}
 
 interface Booking {
   reservationSource: Reservation["reservationSource"];

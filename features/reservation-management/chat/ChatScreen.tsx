@@ -7,7 +7,6 @@ import { getReservationID } from "@tarvik/chat/identity";
 import { CommonFeatureFlag } from "@tarvik/flags/commonFeatureFlag";
 import { useFeatureFlag } from "@tarvik/flags/useFeatureFlag";
 import { useLocale } from "@tarvik/i18n/useTranslation";
-import { AppRoute } from "@tarvik/navigation/appRoute";
 import { useGoBack } from "@tarvik/navigation/useGoBack";
 import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
 import { useRouteParams } from "@tarvik/navigation/useRouteParams";
@@ -16,6 +15,7 @@ import { LoadFailed } from "@tarvik/rn-app/LoadFailed";
 import { ScreenLoader } from "@tarvik/rn-app/ScreenLoader";
 import { tw } from "@tarvik/theme/tw";
 
+import { routesToBooking, routesToBookings } from "../routesToBooking";
 import { ChatProvider } from "./ChatProvider";
 import { getTranslationTargets } from "./chatRules";
 import { GroupChannelScreen } from "./GroupChannelScreen";
@@ -94,12 +94,7 @@ function useBackFromChat(reservationId: string) {
   return useGoBack({
     fallback: () =>
       navigation.reset({
-        routes: [
-          { name: AppRoute.Search },
-          { name: AppRoute.Settings },
-          { name: AppRoute.Reservations },
-          ...(reservationId ? [{ name: AppRoute.Confirmation, params: { reservationId } }] : []),
-        ],
+        routes: reservationId ? routesToBooking(reservationId) : routesToBookings(),
       }),
   });
 }

@@ -22,8 +22,8 @@ import {
   getBookedProducts,
   getEditedStay,
   isEditDone,
-  noWishes,
-  type Wishes,
+  noChoices,
+  type EditChoices,
 } from "./editRules";
 import { NoWayToPay, useIsUnpayable } from "./NoWayToPay";
 import { useEditBooking } from "./useEditBooking";
@@ -68,23 +68,14 @@ function EditSheet({
   const { t } = useTranslation();
   const toast = useToast();
   const { height } = useWindowDimensions();
-  const [wishes, setWishes] = useState<Wishes>(noWishes);
-  const [wasVisible, setWasVisible] = useState(visible);
   const now = useNow();
-  const [openedAt, setOpenedAt] = useState(now);
-  if (visible !== wasVisible) {
-    setWasVisible(visible);
-    if (visible) {
-      setWishes(noWishes);
-      setOpenedAt(now);
-    }
-  }
+  const { openedAt, choices, setChoices } = useOpening(visible, now);
   // The changed booking may arrive as an event before the reply to the request. The sheet would
   // then add the new bags a second time, so it keeps the booking from before.
   const [sent, setSent] = useState<Reservation>();
   const reservation = sent ?? latest;
 
-  const stay = getEditedStay(reservation, wishes);
+  const stay = getEditedStay(reservation, choices);
   const { store: record } = reservation;
   const { checkIn, checkOut } = stay.dates;
   const [from, to] = [checkIn.toMillis(), checkOut.toMillis()];
@@ -104,7 +95,7 @@ function EditSheet({
   const isUnpayable = useIsUnpayable(reservation, price.quote);
   const getRefusalText = useEditText(store, stay.dates);
   const showRefund = useShowRefund(reservation.id);
-  const startAnew = () => setWishes(noWishes);
+  const startAnew = () => setChoices(noChoices);
   const { edit, isSending } = useEditBooking({
     reservation,
     getRefusalText,
@@ -125,7 +116,7 @@ function EditSheet({
     setSent(undefined);
   };
   useOtherBooking(latest, sent !== undefined, () => {
-    if (!visible || wishes === noWishes) return;
+    if (!visible || choices === noChoices) return;
     startAnew();
     if (unanswered.current && isEditDone(latest, unanswered.current)) {
       onDismiss();
@@ -152,8 +143,8 @@ function EditSheet({
           <Content
             {...{ reservation, store, stay, isOver, price, isUnpayable }}
             {...{ getRefusalText, onPressReduceBags }}
-            setDates={(dates) => setWishes({ ...wishes, dates })}
-            setExtraProducts={(extraProducts) => setWishes({ ...wishes, extraProducts })}
+            setDates={(dates) => setChoices({ ...choices, dates })}
+            setExtraProducts={(extraProducts) => setChoices({ ...choices, extraProducts })}
           />
           <ToastPlace />
         </>
@@ -170,6 +161,16 @@ function EditSheet({
       }
     />
   );
+}
+
+/** What the customer has chosen since the sheet was last opened. */
+function useOpening(visible: boolean, now: number) {
+  const [opening, setOpening] = useState({ visible, openedAt: now, choices: noChoices });
+  if (visible !== opening.visible) {
+    setOpening(visible ? { visible, openedAt: now, choices: noChoices } : { ...opening, visible });
+  }
+  const setChoices = (choices: EditChoices) => setOpening((latest) => ({ ...latest, choices }));
+  return { ...opening, setChoices };
 }
 
 /**

@@ -6,11 +6,11 @@ import {
   getEditLines,
   isEditDone,
   isUnpayable,
-  noWishes,
+  noChoices,
   type ReconciledQuote,
   toEditInput,
   toExtraProducts,
-  type Wishes,
+  type EditChoices,
 } from "./editRules";
 
 const zone = "America/New_York";
@@ -30,10 +30,10 @@ const paidThere = { ...fresh, payments: [{ paymentProvider: "store" }] } as Rese
 
 const at = (hour: number) => DateTime.fromObject({ year: 2026, month: 5, day: 1, hour }, { zone });
 const dates = (checkIn: number, checkOut: number) => ({
-  ...noWishes,
+  ...noChoices,
   dates: { checkIn: at(checkIn), checkOut: at(checkOut) },
 });
-const bags = (standard: number, compact = 0): Wishes => ({
+const bags = (standard: number, compact = 0): EditChoices => ({
   extraProducts: toExtraProducts(fresh, [
     { type: "BAG_STANDARD", quantity: standard },
     { type: "BAG_COMPACT", quantity: compact },
@@ -41,8 +41,8 @@ const bags = (standard: number, compact = 0): Wishes => ({
 });
 
 const asBooked = "10-18 BAG_STANDARD 2";
-test.each<[string, Reservation, Wishes, string, isChanged: boolean]>([
-  ["nothing", fresh, noWishes, asBooked, false],
+test.each<[string, Reservation, EditChoices, string, isChanged: boolean]>([
+  ["nothing", fresh, noChoices, asBooked, false],
   ["the booked times, written in another way", fresh, dates(10, 18), asBooked, false],
   ["a later pick-up", fresh, dates(10, 21), "10-21 BAG_STANDARD 2", true],
   ["a small bag more", fresh, bags(2, 1), "10-18 BAG_STANDARD 2, BAG_COMPACT 1", true],
@@ -65,8 +65,8 @@ test.each<[string, Reservation, Wishes, string, isChanged: boolean]>([
     "10-18 BAG_STANDARD 3",
     true,
   ],
-])("wished for: %s", (_, reservation, wishes, expected, isChanged) => {
-  const stay = getEditedStay(reservation, wishes);
+])("chosen: %s", (_, reservation, choices, expected, isChanged) => {
+  const stay = getEditedStay(reservation, choices);
   const { checkInDate, checkOutDate, products } = toEditInput("R1", stay);
   const hours = [checkInDate, checkOutDate].map((text) => text.slice(11, 13)).join("-");
   const sent = products.map(({ type, quantity }) => `${type} ${quantity}`).join(", ");

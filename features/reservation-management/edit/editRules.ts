@@ -18,13 +18,13 @@ type Booked = Pick<Reservation, "bags" | "products" | "checkInDate" | "checkOutD
  * Only what the customer has changed in the sheet. All else follows the booking, even if somebody
  * changes that meanwhile.
  */
-export interface Wishes {
+export interface EditChoices {
   dates?: StayDates;
   /** How many more bags than booked. Negative for fewer. */
   extraProducts: readonly ProductLine[];
 }
 
-export const noWishes: Wishes = {
+export const noChoices: EditChoices = {
   extraProducts: [ProductType.BagStandard, ProductType.BagCompact, ProductType.BagOddsize].map(
     (type) => ({ type, quantity: 0 }),
   ),
@@ -53,15 +53,15 @@ const isSameTime = (a: StayDates, b: StayDates) =>
  * The booking as it would be after the change. What isn't allowed any more, such as another
  * drop-off time once the bags are in, is left out.
  */
-export function getEditedStay(reservation: Reservation, { dates, extraProducts }: Wishes) {
+export function getEditedStay(reservation: Reservation, { dates, extraProducts }: EditChoices) {
   const wayToEdit = howToEdit(reservation);
   const bookedDates = getBookedDates(reservation);
   const booked = getBookedProducts(reservation);
   const isDropOffFixed = wayToEdit === "pickUpAndMoreBags";
   const canReduceBags = wayToEdit === "datesAndBags";
 
-  const wished = dates ?? bookedDates;
-  const stay = isDropOffFixed ? { ...wished, checkIn: bookedDates.checkIn } : wished;
+  const chosen = dates ?? bookedDates;
+  const stay = isDropOffFixed ? { ...chosen, checkIn: bookedDates.checkIn } : chosen;
   const products = mergeProducts(booked, extraProducts).map(({ type, quantity }): ProductLine => {
     const min = canReduceBags ? 0 : quantityIn(booked, type);
     return { type, quantity: Math.max(quantity, min), min };

@@ -61,7 +61,7 @@ function Content({ instructions, isFocused, onPressDone, onReset }: ContentProps
         <Camera isFocused={isFocused} style={!isMissing && tw`min-h-[240px]`} />
         {text ? <Paragraph1 style={tw`text-center text-neutral-800`}>{text}</Paragraph1> : null}
       </ScrollView>
-      <View onLayout={keepFree} style={tw`gap-2 px-5 pb-4 pt-2`}>
+      <View onLayout={keepFree} style={tw`gap-2 bg-white px-5 pb-4 pt-3 shadow-lg`}>
         <PictureTakingButton onPressDone={onPressDone} />
         {/* Reserves the height of the button, so that the picture stays where the camera was. */}
         <View style={tw`min-h-12`}>

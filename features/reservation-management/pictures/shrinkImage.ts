@@ -1,6 +1,6 @@
 import { ImageManipulator, SaveFormat } from "expo-image-manipulator";
 
-interface Wish {
+interface Target {
   height: number;
   /** From 0 to 1. */
   quality: number;
@@ -11,7 +11,7 @@ interface Wish {
  * Scales a picture to this height and encodes it again. The returned `type` is the format that was
  * really used.
  */
-export async function shrinkImage(uri: string, { height, quality, format }: Wish) {
+export async function shrinkImage(uri: string, { height, quality, format }: Target) {
   const image = await ImageManipulator.manipulate(uri).resize({ height }).renderAsync();
   async function save(as: SaveFormat) {
     const saved = await image.saveAsync({ format: as, compress: quality });

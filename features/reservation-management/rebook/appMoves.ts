@@ -4,9 +4,11 @@ import { dropNonce, keepMovedNonce } from "@/api/nonces/movedNonce";
 import { Datadog } from "@tarvik/datadog/datadog";
 
 import { createMoves } from "./moves";
+import { keptMoves } from "./openMoves";
 
 export const moves = createMoves({
   now: Date.now,
+  kept: keptMoves,
   sdk: {
     GetReservation: (variables) => getSdk(createTarvikClient()).GetReservation(variables),
     RebookAtSelectedStore: (variables) =>

@@ -1,4 +1,6 @@
 import type { RefundReason } from "@/api/enums";
+import { createKeptValue } from "@tarvik/storage/keptValue";
+import { PersistencyKeys } from "@tarvik/storage/persistencyKeys";
 
 export interface Move {
   reservationId: string;
@@ -16,13 +18,22 @@ export interface KeptMove extends Move {
   keptUntil?: number;
 }
 
-export const isOpen = ({ newId }: KeptMove) => newId === undefined;
-
-export function readMoves(text: string | null, now = Date.now()): KeptMove[] {
-  const kept: unknown = JSON.parse(text ?? "[]");
-  const moves: KeptMove[] = Array.isArray(kept) ? kept : [];
-  return moves.filter(({ keptUntil = Infinity }) => now < keptUntil);
+interface Device extends Pick<Parameters<typeof createKeptValue>[0], "read" | "write" | "report"> {
+  now: () => number;
 }
+
+/** The device's note of the moves. A test passes `read` and `write` to keep it elsewhere. */
+export const createKeptMoves = ({ now, ...device }: Device) =>
+  createKeptValue<KeptMove[]>({
+    key: PersistencyKeys.OPEN_MOVES,
+    empty: [],
+    prune: (moves) => moves.filter(({ keptUntil = Infinity }) => now() < keptUntil),
+    ...device,
+  });
+
+export type KeptMoves = ReturnType<typeof createKeptMoves>;
+
+export const isOpen = ({ newId }: KeptMove) => newId === undefined;
 
 /** Maps the id of each moved booking to its current one, even after several moves. */
 export function whereMoved(moves: readonly KeptMove[]): Record<string, string> {

@@ -1,4 +1,4 @@
-import { readMoves, whereMoved } from "./keptMoves";
+import { createKeptMoves, whereMoved } from "./keptMoves";
 import { createMoves } from "./moves";
 
 const refusal = { response: { status: 200, errors: [{ message: "store_full" }] } };
@@ -8,10 +8,16 @@ function play() {
   const device = { moves: null as string | null, nonces: ["old"] };
   const backend = { movedTo: undefined as string | undefined, losesAnswers: false };
   let time = 0;
+  const openNote = () =>
+    createKeptMoves({
+      now: () => time,
+      read: async () => device.moves,
+      write: async (text) => void (device.moves = text),
+      report: () => {},
+    });
   const moves = createMoves({
     now: () => time,
-    read: async () => device.moves,
-    write: async (text) => void (device.moves = text),
+    kept: openNote(),
     sdk: {
       GetReservation: async () =>
         ({ reservation: { status: backend.movedTo ? "CANCELLED" : "CONFIRMED" } }) as never,
@@ -32,7 +38,8 @@ function play() {
     dropNonce: async () => void device.nonces.shift(),
     report: () => {},
   });
-  const where = () => whereMoved(readMoves(device.moves, time));
+  /** As another run of the app reads it from the device. */
+  const where = async () => whereMoved(await openNote().read());
   return { device, backend, moves, where, wait: (ms: number) => (time += ms) };
 }
 
@@ -53,13 +60,13 @@ test("a move whose answer was lost is finished when the app is open again", asyn
 test("where a booking went is known as long as the stay lasts, also after a second move", async () => {
   const { backend, moves, where, wait } = play();
   await moves.send(to("a"));
-  expect(where()).toEqual({ old: "at a" });
+  expect(await where()).toEqual({ old: "at a" });
   backend.movedTo = undefined;
   await moves.send({ reservationId: "at a", newStoreId: "b" });
-  expect(where()).toEqual({ old: "at b", "at a": "at b" });
+  expect(await where()).toEqual({ old: "at b", "at a": "at b" });
 
   wait(40 * 24 * 60 * 60_000);
-  expect(where()).toEqual({});
+  expect(await where()).toEqual({});
 });
 
 test("after a lost answer, picking another store returns the booking where it is", async () => {
@@ -74,7 +81,7 @@ test("of two tabs that move a booking at once, the refused one forgets nothing",
   const { moves, where } = play();
   const [first, second] = await Promise.allSettled([moves.send(to("a")), moves.send(to("b"))]);
   expect([first.status, second.status]).toEqual(["fulfilled", "rejected"]);
-  expect(where()).toEqual({ old: "at a" });
+  expect(await where()).toEqual({ old: "at a" });
 });
 
 test("a move that was refused or never arrived isn't sent again", async () => {

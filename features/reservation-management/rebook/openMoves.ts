@@ -1,13 +1,12 @@
 import { createZustandStore } from "@tarvik/storage/createZustandStore";
-import { Persistency } from "@tarvik/storage/persistency";
 
-import { isOpen, readMoves, whereMoved } from "./keptMoves";
+import { createKeptMoves, isOpen, whereMoved } from "./keptMoves";
 
-export const OPEN_MOVES_KEY = "open_moves";
+export const keptMoves = createKeptMoves({ now: Date.now });
 
 /** Reads what the device has stored about moved bookings. */
 export async function readKept() {
-  const moves = readMoves(await Persistency.getItem(OPEN_MOVES_KEY));
+  const moves = await keptMoves.read();
   return { movedTo: whereMoved(moves), hasOpen: moves.some(isOpen) };
 }
 

@@ -1,10 +1,10 @@
 import { useEffect } from "react";
 
 import type { Reservation } from "@/features/booking";
-import { AppRoute } from "@tarvik/navigation/appRoute";
 import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
 import { useScreenFocusEffect } from "@tarvik/navigation/useScreenFocus";
 
+import { routesToBooking } from "../routesToBooking";
 import { findMovedBookings } from "./findMovedBookings";
 import { useOpenMoves } from "./openMoves";
 
@@ -32,14 +32,7 @@ export function useMovedBooking(reservationId: string) {
   const navigation = useMainNavigation();
   const newId = useOpenMoves.useMovedTo()[reservationId];
   useScreenFocusEffect(() => {
-    if (newId) navigation.reset({ routes: routesTo(newId) });
+    if (newId) navigation.reset({ routes: routesToBooking(newId) });
   }, [newId, navigation]);
   return { ...useSoughtBookings(), isFound: newId !== undefined };
 }
-
-export const routesTo = (reservationId: string) => [
-  { name: AppRoute.Search },
-  { name: AppRoute.Settings },
-  { name: AppRoute.Reservations },
-  { name: AppRoute.Confirmation, params: { reservationId } },
-];

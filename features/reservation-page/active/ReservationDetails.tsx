@@ -215,11 +215,11 @@ function Code({ reservation, ref }: { reservation: Reservation; ref: Ref<CodeHan
 function useChanges(isUpToStore: boolean) {
   const [shown, setShown] = useState<"edit" | "reception">();
   const open = useCallback(
-    (wish: "edit" | "cancel") => {
+    (intent: "edit" | "cancel") => {
       if (isUpToStore) {
         Analytics.track(InteractionEvents.DirectPaymentBookingCancelledCTAPostCheckIn);
         setShown("reception");
-      } else if (wish === "edit") setShown("edit");
+      } else if (intent === "edit") setShown("edit");
     },
     [isUpToStore],
   );

@@ -2,7 +2,7 @@ import { useEffect, useMemo } from "react";
 
 import { useGetReservationsQuery, useGetUserReservationsQuery } from "@/api/hooks";
 import { useReservationNonces } from "@/api/nonces/useReservationNonces";
-import { getStay, keepListedBookings, useKeptBookings } from "@/features/booking";
+import { getStayState, keepListedBookings, useKeptBookings } from "@/features/booking";
 import { useSoughtBookings } from "@/features/reservation-management";
 import { useAuth } from "@tarvik/auth/useAuth";
 import { useScreenFocusEffect } from "@tarvik/navigation/useScreenFocus";
@@ -43,7 +43,7 @@ export function useReservationList() {
   // would disappear while the bags are in the store.
   useEffect(() => {
     const found = (guestFound?.reservations ?? []).filter(notEmpty);
-    for (const each of found) updateNonceData(each.id, each, getStay(each));
+    for (const each of found) updateNonceData(each.id, each, getStayState(each));
     void keepListedBookings(found);
   }, [guestFound, updateNonceData]);
   // While the account's bookings are missing, don't show the guest's alone: people would think that

@@ -13,6 +13,7 @@ import { ResponsiveSlideIn } from "@tarvik/rn-components/ResponsiveSlideIn";
 import { Title3 } from "@tarvik/rn-components/typography";
 import { getWindowDimensions } from "@tarvik/theme/getWindowDimensions";
 import { tw } from "@tarvik/theme/tw";
+import { shuffle } from "@tarvik/utils/shuffle";
 import { useOnMountEffect } from "@tarvik/utils/useOnMountEffect";
 
 import { CatInABox } from "./CatInABox";
@@ -30,12 +31,9 @@ const sources = {
 type Source = keyof typeof sources;
 
 /** The order is random for each person, or the first answer would be picked too often. */
-function shuffle() {
-  const drawn = (Object.keys(sources) as Source[])
-    .filter((source) => source !== "other")
-    .map((source) => ({ source, draw: Math.random() }))
-    .sort((one, other) => one.draw - other.draw);
-  return [...drawn.map(({ source }) => source), "other" as const];
+function drawOrder() {
+  const { other, ...others } = sources;
+  return [...shuffle(Object.keys(others) as Source[]), "other" as const];
 }
 
 interface Props {
@@ -45,7 +43,7 @@ interface Props {
 
 export function BrandAwarenessModal({ visible, onDismiss }: Props) {
   const { t } = useTranslation();
-  const [order] = useState(shuffle);
+  const [order] = useState(drawOrder);
   const [source, setSource] = useState<Source>();
   const [notes, setNotes] = useState("");
   const isAnswered = source && (source !== "other" || notes.trim() !== "");

@@ -14,6 +14,7 @@ import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { useIsScreenFocused } from "@tarvik/navigation/useScreenFocus";
 import { useIsOtherOverlayOpen } from "@tarvik/rn-components/openOverlays";
 import { createZustandStore } from "@tarvik/storage/createZustandStore";
+import { PersistencyKeys } from "@tarvik/storage/persistencyKeys";
 import { nop } from "@tarvik/utils/nop";
 
 import { usePlaceSearchActions } from "../state/usePlaceSearchActions";
@@ -27,7 +28,7 @@ const PROMPT = "GeolocationPrompt";
  */
 const useAnswered = createZustandStore<{ isAnswered: boolean }>({
   name: PROMPT,
-  persistStore: { key: "location-prompt" },
+  persistStore: { key: PersistencyKeys.LOCATION_PROMPT },
   initializer: () => ({ isAnswered: false }),
 });
 

@@ -45,10 +45,10 @@ function Banner({ Icon, title, body, onPress, testID }: BannerProps) {
   );
 }
 
-type Reservation = NonNullable<ReturnType<typeof useFirstActiveReservation>["reservation"]>;
+type ActiveReservation = NonNullable<ReturnType<typeof useFirstActiveReservation>["reservation"]>;
 
 /** Leads to the current booking, or to the next one. */
-export function ActiveReservationBanner({ reservation }: { reservation: Reservation }) {
+export function ActiveReservationBanner({ reservation }: { reservation: ActiveReservation }) {
   const { t } = useTranslation();
   const navigation = useMainNavigation();
   const { id, bags, checkedInAt, checkInMethod, store } = reservation;

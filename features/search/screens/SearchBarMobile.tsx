@@ -100,7 +100,7 @@ export const SearchBarMobile = memo(function SearchBarMobile(
               onPress={ask("dates")}
               style={tw`flex-1`}
               testID="date-selector"
-              value={`${checkInText} – ${checkOutText}`}
+              value={`${checkInText}\u00a0– ${checkOutText}`}
             />
           </View>
         </View>

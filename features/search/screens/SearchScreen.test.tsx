@@ -36,6 +36,7 @@ jest.mock("@tarvik/navigation/useRouteParams", () => ({
 jest.mock("@tarvik/auth/useAuth", () => ({ useAuth: () => ({ authenticated: false }) }));
 jest.mock("./StoreSheet", () => ({ StoreSheet: () => mockSheet() }));
 jest.mock("../modals/ContextualModals", () => ({ ContextualModals: () => null }));
+jest.mock("@tarvik/navigation/useRouteKey");
 jest.mock("@tarvik/navigation/useScreenFocus", () => ({
   useIsScreenFocused: () => true,
   useIsShownToAsk: () => true,

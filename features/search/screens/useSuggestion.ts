@@ -31,11 +31,7 @@ export function useSuggestion(store: ParsedStorageSpot) {
   const open = () => selectStore(store.id);
   const book = () => {
     const { selectedStoreId, ...params } = getStayParams();
-    // For a locker, people choose the sizes first.
-    navigation.navigate(store.isLocker ? AppRoute.Location_Lockers : AppRoute.Checkout, {
-      ...params,
-      locationId: store.id,
-    });
+    navigation.navigate(AppRoute.Checkout, { ...params, locationId: store.id });
     dismissSuggestion();
   };
   return {
