@@ -79,6 +79,29 @@ test("Back keeps the dates that were chosen on the next page, and Forward leads 
   await expect(dates).toContainText("Jun 10");
 });
 
+test("dates chosen in the moment before Back are still there after Forward", async ({ page }) => {
+  await page.goto("/en/s/location/london-001");
+  await openCheckout(page);
+  const dates = page.getByTestId("edit-dates").filter({ visible: true });
+  await dates.click();
+  await windows(page).getByRole("button", { name: "Tomorrow" }).first().click();
+  // Go back from within the page. From here, it would come too late on a fast machine.
+  await page.evaluate(() => {
+    const leave = () => {
+      const shown = [...document.querySelectorAll('[data-testid="edit-dates"]')];
+      if (shown.some(({ textContent }) => textContent.includes("Jun 10"))) history.back();
+      else requestAnimationFrame(leave);
+    };
+    leave();
+  });
+  await windows(page).getByRole("button", { name: "Save" }).click();
+  await expect(page).toHaveURL(STORE);
+  await expect(page.getByText(/^Jun 10, 10:30 AM/).filter({ visible: true })).toBeVisible();
+  await page.goForward();
+  await expect(promoCode(page)).toBeVisible();
+  await expect(dates).toContainText("Jun 10");
+});
+
 test("a link opened cold keeps its page when a window on it is left", async ({ page }) => {
   await page.goto("/en/s/location/london-001");
   await openWindow(page, "Pictures");

@@ -2,7 +2,7 @@ import type { Page } from "@playwright/test";
 
 import type { Sandbox } from "../sandbox/testing";
 import { shiftClock } from "./clock";
-import { enterCard, findOpenStores, payButton, readAmount, READING_MS } from "./checkoutPage";
+import { enterCard, findOpenStores, payButton, readAmount, waitUntilSeen } from "./checkoutPage";
 import { expect, test } from "./fixtures";
 
 // Where nobody is asked about cookies first.
@@ -365,8 +365,7 @@ test("a booking that takes long can be followed and is paid once", async ({ page
   await sandbox.control({ keepProcessing: false });
   const id = await expectBooked(page, sandbox, amount);
 
-  // Its end has been read, so that the next press means another booking.
-  await page.waitForTimeout(READING_MS);
+  await waitUntilSeen(page);
   await openCheckout(page, sandbox);
   expect(await expectBooked(page, sandbox, await pay(page))).not.toBe(id);
 });
@@ -390,8 +389,7 @@ test("a booking that failed is no longer told as under way once its page was rea
   await expect(note).toBeVisible();
   await button(page, "Go to my booking").click();
   await expect(page.getByText("Your booking didn't go through.")).toBeVisible();
-  // What is seen for a moment only doesn't count.
-  await page.waitForTimeout(READING_MS);
+  await waitUntilSeen(page);
   await openCheckout(page, sandbox);
   await expect(payButton(page)).toBeVisible();
   await expect(note).toBeHidden();

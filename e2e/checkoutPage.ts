@@ -1,4 +1,4 @@
-import type { Page } from "@playwright/test";
+import { expect, type Page } from "@playwright/test";
 
 import type { Sandbox } from "../sandbox/testing";
 
@@ -22,8 +22,22 @@ export async function findOpenStores(sandbox: Sandbox): Promise<string[]> {
     .map(({ id }) => id);
 }
 
-/** A confirmation that only flashed by counts as not seen: the next press still means that booking. */
+/** People read the page for this long. What must not happen would have happened by then. */
 export const READING_MS = 1500;
+
+/**
+ * Waits until the app has noted that the customer saw how the booking ended. Until then, the next
+ * press on a pay button leads to that booking instead of making another one.
+ */
+export const waitUntilSeen = (page: Page) =>
+  expect
+    .poll(() =>
+      page.evaluate(() => {
+        const begun = JSON.parse(localStorage.getItem("unfinished_bookings") ?? "[]");
+        return begun.every(({ seenAt }: { seenAt?: number }) => seenAt);
+      }),
+    )
+    .toBe(true);
 
 export const payButton = (page: Page) => page.getByRole("button", { name: /^Pay [^\d]*[\d.]+$/ });
 

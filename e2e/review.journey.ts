@@ -16,8 +16,12 @@ const sample = async (sandbox: Sandbox, name: string) => {
 const press = (page: Page, name: RegExp | string) =>
   page.getByRole("button", { name, exact: typeof name === "string" }).click();
 
-const star = (page: Page, stars: number) =>
-  page.getByRole("radio", { name: `${stars} / 5` }).click();
+async function star(page: Page, stars: number) {
+  const choice = page.getByRole("radio", { name: `${stars} / 5` });
+  // Wait until the sheet has slid in. Otherwise a star may move away in the middle of the press.
+  await expect(choice).toBeInViewport({ ratio: 1 });
+  await choice.click();
+}
 
 test("a stay ends: stars, words that wait for their button, and the next booking for less", async ({
   page,

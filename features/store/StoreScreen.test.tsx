@@ -30,6 +30,7 @@ const mockParams = { locationId: "S1", bags: 2 };
 jest.mock("@tarvik/navigation/useRouteParams", () => ({
   useRouteParams: () => ({ params: mockParams }),
 }));
+jest.mock("@tarvik/navigation/useRouteKey");
 jest.mock("@tarvik/navigation/useScreenFocus");
 jest.mock("@/features/booking/user/UserProvider", () => ({ useUser: () => ({ user: {} }) }));
 jest.mock("@/features/booking/user/useUserCoupon", () => ({
