@@ -23,3 +23,7 @@ export {
   usePlaceTranslation,
   useTranslation,
 } from "./useTranslation";
+
+// These belong to the library behind this package. They are here for code that imports everything
+// from this one.
+export { I18nextProvider, initReactI18next } from "react-i18next";

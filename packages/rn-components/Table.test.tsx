@@ -37,6 +37,7 @@ test("rows and columns show their data, and get the table's border", () => {
         <TableWrapper borderStyle={{ borderWidth: 1, borderColor: "red" }}>
           <TableRows data={[["S"], ["M"], ["L"]]} flexArr={[2]} separator />
           <TableCols data={[["a", "b"], ["c"]]} widthArr={[50]} heightArr={[20, 40]} />
+          <TableCols data={[["wide"]]} flexArr={[2]} />
         </TableWrapper>
       </ScrollView>
     </Table>,
@@ -49,4 +50,6 @@ test("rows and columns show their data, and get the table's border", () => {
   expect(styleOf("b")).toMatchObject({ width: 50, height: 40 });
   expect(styleOf("c")).toMatchObject({ height: 20 });
   expect(styleOf("c", 2)).toMatchObject({ flexGrow: 1 });
+  // With a `flexGrow` of its own, the column would ignore its `flex`.
+  expect(styleOf("wide", 2)).toEqual({ flex: 2 });
 });

@@ -167,7 +167,7 @@ export interface TableColProps extends CellProps {
 
 export function TableCol({ data, style, width, heightArr = [], flex, ...cell }: TableColProps) {
   return (
-    <View style={[width ? { width } : tw`flex-1`, Boolean(flex) && { flex }, style]}>
+    <View style={[Boolean(width) && { width }, flex ? { flex } : !width && tw`flex-1`, style]}>
       {data.map((content, index) => (
         <TableCell key={index} {...cell} data={content} width={width} height={heightArr[index]} />
       ))}

@@ -18,3 +18,6 @@ export { resolveStoreTypeIcon, StoreTypeIcons } from "./storeTypeIcons";
 export { resolveStoreTypeImage, StoreTypeImages } from "./storeTypeImages";
 export { type StoreType, StoreTypes, useStoreTypeText } from "./storeTypes";
 export { StoreTypeTag, StoreTypeTagSkeleton } from "./StoreTypeTag";
+
+// These belong to another package. They are here for code that imports everything from this one.
+export * from "@tarvik/opening-hours";

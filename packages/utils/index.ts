@@ -62,6 +62,7 @@ export { notFalsy } from "./notFalsy";
 export { openURL } from "./openURL";
 export { optionalFilter } from "./optionalFilter";
 export { pointInRect } from "./pointInRect";
+export { Product } from "./product";
 export { removeEmptyValues } from "./removeEmptyValues";
 export { shuffle } from "./shuffle";
 export { sleep } from "./sleep";

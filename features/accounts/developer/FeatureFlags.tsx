@@ -10,7 +10,7 @@ import { useFeatureFlagUserMatchers } from "@tarvik/flags/useFeatureFlagUserMatc
 import { SectionAccordion } from "@tarvik/rn-app/developer/SectionAccordion";
 import { Button } from "@tarvik/rn-components/Button";
 import { Checkbox } from "@tarvik/rn-components/Checkbox";
-import { Input } from "@tarvik/rn-components/Input";
+import { Input, type InputProps } from "@tarvik/rn-components/Input";
 import { Text } from "@tarvik/rn-components/Text";
 import { Label2, Paragraph2, Title6 } from "@tarvik/rn-components/typography";
 import { tw } from "@tarvik/theme/tw";
@@ -36,7 +36,7 @@ function Overrides() {
       <Paragraph2>
         Use this to override feature flags coming from ConfigCat. Overrides are highlighted in
         <Text style={tw`text-pink-600`}> pink</Text>. Overrides without a value from ConfigCat are
-        highlighted in<Text style={tw`text-yellow-600`}> yellow</Text>.
+        highlighted in<Text style={tw`text-yellow-700`}> yellow</Text>.
       </Paragraph2>
       {[...keys].map((key) => (
         <FeatureFlagItem
@@ -74,25 +74,42 @@ function FeatureFlagItem({ name, originalValue, overrideValue, onChange }: ItemP
   const value = overrideValue ?? originalValue ?? "";
   const isOverridden = overrideValue !== undefined;
   const hasOriginal = originalValue !== undefined;
-  const border = isOverridden && (hasOriginal ? tw`border-pink-600` : tw`border-yellow-600`);
+  const border = isOverridden && (hasOriginal ? tw`border-pink-600` : tw`border-yellow-700`);
   return (
     <View style={tw`gap-2`}>
       <Label2 style={tw`font-bold`}>{name}</Label2>
       {typeof value === "boolean" ? (
         <Checkbox accessibilityLabel={name} value={value} onValueChange={onChange} style={border} />
       ) : (
-        <Input
+        <TextValue
           // When an override is cleared, the new key makes the field show the remote value again.
           key={String(value)}
           accessibilityLabel={name}
-          autoCapitalize="none"
-          multiline
-          defaultValue={String(value)}
-          onEndEditing={({ nativeEvent }) => onChange(nativeEvent.text.trim())}
+          initialValue={String(value)}
+          onChange={onChange}
           inputStyle={border}
         />
       )}
     </View>
+  );
+}
+
+interface TextValueProps extends Pick<InputProps, "accessibilityLabel" | "inputStyle"> {
+  initialValue: string;
+  onChange: (value: string) => void;
+}
+
+function TextValue({ initialValue, onChange, ...props }: TextValueProps) {
+  const [text, setText] = useState(initialValue);
+  return (
+    <Input
+      {...props}
+      autoCapitalize="none"
+      multiline
+      value={text}
+      onChangeText={setText}
+      onBlur={() => onChange(text.trim())}
+    />
   );
 }
 

@@ -31,9 +31,9 @@ export function FeatureFlagsDevTools() {
     <>
       <Paragraph2>
         Use this to override feature flags coming from Amplitude Experiment. Overrides are
-        highlighted in<Text style={tw`text-orange-600`}> orange</Text>. Overrides without a value
+        highlighted in<Text style={tw`text-orange-700`}> orange</Text>. Overrides without a value
         from Amplitude Experiment are highlighted in
-        <Text style={tw`text-yellow-600`}> yellow</Text>.
+        <Text style={tw`text-yellow-700`}> yellow</Text>.
       </Paragraph2>
       {keys.map((key) => (
         <FeatureFlagItem
@@ -72,7 +72,7 @@ export function FeatureFlagItem({ flagName, value, onValueChange, onRemoveOverri
 
   const borderOf = (member: keyof Variant) => {
     if (!overrideValue?.[member]) return undefined;
-    return originalValue?.[member] ? tw`border-orange-600` : tw`border-yellow-600`;
+    return originalValue?.[member] ? tw`border-orange-700` : tw`border-yellow-700`;
   };
   const store = () => onValueChange({ value: text.trim(), payload: parsePayload(payload) });
 
@@ -85,7 +85,7 @@ export function FeatureFlagItem({ flagName, value, onValueChange, onRemoveOverri
         placeholder="value"
         value={text}
         onChangeText={setText}
-        onEndEditing={store}
+        onBlur={store}
         inputStyle={borderOf("value")}
       />
       <Input
@@ -95,7 +95,7 @@ export function FeatureFlagItem({ flagName, value, onValueChange, onRemoveOverri
         placeholder="payload"
         value={payload}
         onChangeText={setPayload}
-        onEndEditing={store}
+        onBlur={store}
         inputStyle={borderOf("payload")}
       />
       {overrideValue && (
