@@ -54,7 +54,7 @@ export function PlaceListGeolocationButton({ onDismiss, searchAnalyticsData, sty
         <ListItemIcon>
           <LocateFixed color={theme.color("primary")} />
         </ListItemIcon>
-        <ListItemText title={t("modals.placeSearchModal.findNearby")} titleNumberOfLines={1} />
+        <ListItemText title={t("modals.placeSearchModal.findNearby")} titleNumberOfLines={2} />
       </ListItemButton>
     );
   }
@@ -65,9 +65,9 @@ export function PlaceListGeolocationButton({ onDismiss, searchAnalyticsData, sty
       </ListItemIcon>
       <ListItemText
         title={t("modals.placeSearchModal.currentLocation")}
-        titleNumberOfLines={1}
+        titleNumberOfLines={2}
         text={t("modals.placeSearchModal.locationAccessNative")}
-        textNumberOfLines={2}
+        textNumberOfLines={4}
       />
       <ListItemAction>
         {isChecking ? (

@@ -76,7 +76,7 @@ export function StayFields({ store, style }: StayFieldsProps) {
           onPress={() => setOpened("dates")}
           style={tw`flex-1`}
           testID="date-selector"
-          text={`${checkInText} – ${checkOutText}`}
+          text={`${checkInText}\u00a0– ${checkOutText}`}
         />
       </View>
       <EditBagsModal

@@ -1,5 +1,5 @@
-import { prefixMatchSmallOrNative } from "@tarvik/theme/prefixMatchSmallOrNative";
 import { tw } from "@tarvik/theme/tw";
+import { useIsCompact } from "@tarvik/theme/useIsCompact";
 import ArrowLeft from "lucide-react-native/icons/arrow-left";
 import type { ReactNode } from "react";
 import { View, type StyleProp, type TextStyle, type ViewStyle } from "react-native";
@@ -29,7 +29,7 @@ export interface ScreenHeaderProps {
 }
 
 export function ScreenHeader({
-  size = prefixMatchSmallOrNative() ? "xs" : "sm",
+  size: chosenSize,
   onGoBack,
   fabIcon,
   breadcrumbStep = [],
@@ -43,6 +43,8 @@ export function ScreenHeader({
   textStyle,
 }: ScreenHeaderProps) {
   const labels = useControlLabels();
+  const isCompact = useIsCompact();
+  const size = chosenSize ?? (isCompact ? "xs" : "sm");
   const hasFab = size === "xs" && !!onGoBack;
   const hasCrumbs = size === "sm" && breadcrumbStep.length > 0;
   const hasBackIcon = hasCrumbs && !!onGoBack;

@@ -71,7 +71,7 @@ function LoadingScreen({ message, description, action }: LoadingScreenProps) {
   return (
     <View style={tw`flex-1 items-center justify-center gap-6 px-10`}>
       <Loader size={104} />
-      <Title style={tw`text-center text-5xl`}>{message}</Title>
+      <Title style={tw`text-center text-5xl leading-[56px]`}>{message}</Title>
       {description ? (
         <Paragraph1 style={tw`max-w-[800px] text-center text-2xl leading-9`}>
           {description}
@@ -96,7 +96,9 @@ function KioskFailedOverlay({ message }: { message: string }) {
   return (
     <View style={tw`flex-1 items-center justify-center gap-6 px-10`}>
       <ErrorIllustration width={160} height={160} />
-      <Title style={tw`text-center text-5xl`}>{t("cmp.failedOverlay.anErrorOccurred")}</Title>
+      <Title style={tw`text-center text-5xl leading-[56px]`}>
+        {t("cmp.failedOverlay.anErrorOccurred")}
+      </Title>
       <Paragraph1 style={tw`max-w-[800px] text-center text-2xl leading-9`}>{message}</Paragraph1>
       <Button onPress={backToForm} viewStyle={buttonStyle}>
         {t("cmp.failedOverlay.backToBooking")}

@@ -33,7 +33,7 @@ export interface FooterProps extends KioskScreenProps {
 }
 
 /** On narrower screens, two large buttons and the terms don't fit in one row. */
-const NARROW = 640;
+const NARROW = 800;
 const labelStyle = tw`text-lg font-semibold`;
 
 export function Footer({
@@ -71,7 +71,7 @@ export function Footer({
   return (
     <>
       {variant === "default" && (
-        <View style={tw`w-full flex-row flex-wrap items-center gap-6`}>
+        <View style={tw`w-full flex-row flex-wrap items-center gap-x-6 gap-y-4`}>
           {withTerms && isNarrow && <Terms style={tw`w-full`} />}
           {secondaryCtaVariant && (
             <Button

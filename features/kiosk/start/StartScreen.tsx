@@ -69,7 +69,7 @@ function Invitation({ onStart }: { onStart: () => void }) {
   if (!store) return <StorePending />;
   return (
     <>
-      <Title style={tw`text-5xl`}>{t("kiosk.steps.starting.header2")}</Title>
+      <Title style={tw`text-5xl leading-[56px]`}>{t("kiosk.steps.starting.header2")}</Title>
       <Paragraph1 style={tw`text-xl leading-8 text-neutral-800`}>
         {t("kiosk.steps.starting.description2", { storeName: store.name ?? "" })}
       </Paragraph1>

@@ -4,13 +4,13 @@ import { ConfigValue } from "@tarvik/config/keys";
 import { Datadog } from "@tarvik/datadog/datadog";
 import { useConfigValue } from "@tarvik/flags/useConfigValue";
 import { Updates } from "@tarvik/rn-app/updates";
-import { Persistency } from "@tarvik/storage/persistency";
+import { Persistency, PersistencyKeys } from "@tarvik/storage/persistency";
 
 import { TIMEOUT_MS } from "../visit/countdown";
 import { useKioskTimeout } from "../visit/KioskTimeoutProvider";
 import { createUpdateCheck } from "./updateCheck";
 
-const KEY = "lastUpdateCheck";
+const KEY = PersistencyKeys.LAST_UPDATE_CHECK;
 const LOOK_EVERY_MS = 60_000;
 
 const checkAndReloadApp = createUpdateCheck({

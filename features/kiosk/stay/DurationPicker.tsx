@@ -84,7 +84,8 @@ export function DurationPicker({ setScreen }: KioskScreenProps) {
             checkOutTimeOn: (day) => t(`${at}.checkOutTimeOn_v2`, { day }),
           }}
           type="datetime-range"
-          viewStyle={{ paddingTop: 0 }}
+          // Take back the picker's own margins, so that its fields end where the buttons below do.
+          viewStyle={[{ paddingTop: 0 }, isWide ? tw`-mr-5` : tw`-mx-5`]}
         />
       )}
     </CheckedStay>

@@ -92,7 +92,12 @@ export function MessageList({
 
   if (rows.length === 0) {
     return (
-      <ScrollView contentContainerStyle={tw`grow justify-center px-5 py-6`}>
+      <ScrollView
+        // Without a key of its own, React would turn this view into the list below. In browsers, the
+        // list's `ref` would then stay empty, and nothing would scroll to new messages.
+        key="empty"
+        contentContainerStyle={tw`grow justify-center px-5 py-6`}
+      >
         <State illustration={<HandOverIllustration />} text={t("screen.chatScreen.empty")} />
       </ScrollView>
     );

@@ -33,7 +33,6 @@ export function TakePictureScreen(props: Props) {
     <View style={tw`w-full flex-1 bg-white`}>
       <SafeAreaView edges={["top", "left", "right"]}>
         <ScreenHeader
-          size="xs"
           title={title}
           extra={descriptions}
           onGoBack={onGoBack}

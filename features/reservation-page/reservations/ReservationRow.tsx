@@ -83,7 +83,7 @@ function useLabels(reservation: ListedReservation) {
 function Fact({ label, lines }: { label: string; lines: string[] }) {
   return (
     // The minimum width lines the facts up from card to card.
-    <View style={tw`min-w-[31%] shrink`}>
+    <View style={tw`min-w-[29%] shrink`}>
       <Caption style={tw`mb-0.5 text-neutral-800`}>{label}</Caption>
       {/* If there is no date, the day and the time are the same dash. Show it once. */}
       {[...new Set(lines)].map((line) => (

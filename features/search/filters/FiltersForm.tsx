@@ -20,6 +20,7 @@ export function FiltersForm({ onDone }: { onDone: () => void }) {
   const stored = useSearchFilters.useFilters();
   const [filters, setFilters] = useState(stored);
   const hasLockers = useIsFeatureEnabled(Feature.Lockers);
+  const canClear = Object.values(stored).some(Boolean);
   const rows = names.filter((name) => name !== "lockers" || hasLockers);
 
   function apply(next: SearchFilters) {
@@ -50,10 +51,14 @@ export function FiltersForm({ onDone }: { onDone: () => void }) {
           </Fragment>
         );
       })}
-      <Button onPress={() => apply(filters)} testID="update-button" viewStyle={tw`mx-5 mb-2 mt-4`}>
+      <Button
+        onPress={() => apply(filters)}
+        testID="update-button"
+        viewStyle={tw`mx-5 mt-4 ${canClear ? "mb-2" : "mb-5"}`}
+      >
         {t("modal.searchFiltersModal.updateSearch")}
       </Button>
-      {Object.values(stored).some(Boolean) && (
+      {canClear && (
         <Button
           onPress={() => apply(DEFAULT_FILTERS)}
           testID="clear-button"

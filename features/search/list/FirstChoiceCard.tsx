@@ -87,7 +87,7 @@ function Badge({ store }: { store: ParsedStorageSpot }) {
 }
 
 // Next to the price, the button keeps its size. If it wraps to a row of its own, it fills that row.
-const price = [tw`min-w-24 basis-0`, { flexGrow: 1000 }];
+const price = [tw`min-w-28 basis-0`, { flexGrow: 1000 }];
 const button = tw`grow`;
 
 /** A locker's sizes and days are chosen on its own page, so there is no price for the stay yet. */

@@ -51,7 +51,7 @@ function Distance({ distance, size = "xs", origin, style }: StoreLocationTagProp
   const text = isWalk ? getWalkingTime(distance, locale) : formatDistance(distance, locale);
   return (
     <View style={[tw`max-w-full shrink flex-row items-center gap-1`, style]}>
-      <Icon color={theme.color("neutral-800")} size={14} />
+      <Icon color={theme.color("neutral-800")} size={14} style={tw`shrink-0`} />
       <Paragraph size={size === "xs" ? 2 : 1} style={tw`shrink text-neutral-800`}>
         {origin ? `${text} → ${translatePlace(origin)}` : text}
       </Paragraph>
