@@ -1,13 +1,12 @@
 import { askSandbox } from "./askSandbox";
 import { findOpenStores } from "./checkoutPage";
-import { shiftClock } from "./clock";
+import { shiftClock, startDay } from "./clock";
 import { expect, test } from "./fixtures";
+import { hideTime } from "./hideTime";
 
 const HOUR_MS = 60 * 60_000;
 
-// Where nobody is asked about cookies first.
 test.use({
-  timezoneId: "America/New_York",
   permissions: ["clipboard-read", "clipboard-write"],
 });
 
@@ -78,13 +77,7 @@ for (const isTold of [true, false]) {
     page,
     sandbox,
   }) => {
-    if (!isTold) {
-      const headers = { "access-control-allow-origin": "*", "access-control-allow-headers": "*" };
-      await page.route(`${sandbox.url}/?*`, async (route) => {
-        const response = await route.fetch();
-        await route.fulfill({ status: response.status(), headers, body: await response.body() });
-      });
-    }
+    if (!isTold) await hideTime(page, sandbox);
     const [store] = await findOpenStores(sandbox);
     await page.addInitScript(shiftClock, -3 * HOUR_MS);
     await page.goto(`/en/s/location/${store}`);
@@ -94,7 +87,24 @@ for (const isTold of [true, false]) {
   });
 }
 
-test("who reads a stay in the evening and books the next morning is told of the new one", async ({
+test("a phone that is a day ahead, and not told the time, books today, not tomorrow", async ({
+  page,
+  sandbox,
+}) => {
+  await hideTime(page, sandbox);
+  const [store] = await findOpenStores(sandbox);
+  await page.addInitScript(shiftClock, 24 * HOUR_MS);
+  const isAboutToday = page.waitForRequest(
+    (request) =>
+      request.url().includes("GeneratePriceQuote") &&
+      request.postDataJSON().variables.checkInDateNaive === `${startDay}T10:30:00`,
+  );
+  await page.goto(`/en/s/location/${store}/book`);
+  await isAboutToday;
+  await expect(page.getByTestId("edit-dates")).toContainText("Today, 10:30 AM");
+});
+
+test("if somebody reads a stay in the evening and books the next morning, the page names the new one", async ({
   page,
   sandbox,
 }) => {

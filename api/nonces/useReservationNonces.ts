@@ -1,5 +1,6 @@
 import { useQuery, useQueryClient } from "@tanstack/react-query";
 import { inMemoryAuthToken } from "@tarvik/auth/authToken";
+import { Settings } from "@tarvik/utils/dateTime";
 import { isHeaderText } from "@tarvik/utils/isHeaderText";
 import { useEffect, useMemo } from "react";
 
@@ -58,7 +59,7 @@ export function useReservationNonces() {
         if (!isHeaderText(nonce)) return;
         const fromLink = isHeld(id, nonce);
         const expiry = nonceExpiry(checkOutDate ?? "");
-        const isPast = Date.parse(expiry) <= Date.now();
+        const isPast = Date.parse(expiry) <= Settings.now();
         const entry: NonceEntry = {
           nonce,
           // If a link is opened after its nonce would have expired, count from now. Otherwise a

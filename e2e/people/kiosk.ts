@@ -27,11 +27,12 @@ export async function kiosk(person: Person): Promise<Habits> {
   await page.clock.install();
   const untouched = await look();
 
-  /** All that the next customer could find; the reader's state and the time are nobody's. */
+  /** What the next customer could find. Leaves out times and the reader's state. */
   async function look() {
     return JSON.stringify(await readTablet(page)).replace(
-      // After a restart the tablet remembers when a booking broke off, though not whose.
-      /Card reader: [^\\]*|\d{13}|bookingSince[^,}]*/g,
+      // After a restart, the tablet remembers when a booking was interrupted and which payment was
+      // open, but not whose.
+      /Card reader: [^\\]*|\d{13}|bookingSince[^,}]*|,\\"kiosk_payment\\":\\"\w+\\"/g,
       "",
     );
   }
@@ -104,7 +105,7 @@ export async function kiosk(person: Person): Promise<Habits> {
   const start = button(page, "Start booking");
   const walkIn = page.getByText("I’m not a guest");
   const confirmed = page.getByText("Booking confirmed!");
-  /** What lies on top comes first. */
+  /** What customers do on each screen. Those that cover others come first. */
   const screens: [sign: Locator, answer: (customer: Customer) => Promise<unknown>][] = [
     [button(page, "Cancel booking"), () => press(button(page, "Cancel booking"))],
     [button(page, "Back to booking"), readFailure],
@@ -120,13 +121,13 @@ export async function kiosk(person: Person): Promise<Habits> {
     const whim = oneOf(person, ["Back", "Back", "Home", "the tablet restarts"]);
     say(`   ${whim}`);
     if (whim === "Back" || whim === "Home") return press(button(page, whim));
-    // It keeps nothing of anybody: only the mail tells what has become of a booking.
+    // A reload makes the tablet forget its customers. Only the mail tells them of their bookings.
     for (const each of customers) each.isUnsure ||= each.agreed.length > 0;
     await page.reload({ timeout: 60_000 });
     if (customer.isUnsure) await makeSure(customer);
   }
 
-  /** Until they have what they want, or no patience any more. */
+  /** Stays until the customer has the booking, or no more patience. */
   async function stay(customer: Customer, patience: number) {
     say(`   ${customer.email}`);
     if (customer.isUnsure) await makeSure(customer);
@@ -140,7 +141,7 @@ export async function kiosk(person: Person): Promise<Habits> {
     await leave();
   }
 
-  /** Some tap a last time, others just go. The tablet has to be there for the next one. */
+  /** Some customers end their visit, others just go. The next one must find the start screen. */
   async function leave() {
     const home = button(page, "Back to home");
     if (chance(person, 50) && (await home.isVisible())) await attempt(person, () => press(home));
@@ -189,7 +190,7 @@ export async function kiosk(person: Person): Promise<Habits> {
       return [...problems];
     },
 
-    /** The last one gets the booking, and whoever has paid has been told. */
+    /** Expects that the last customer can book, and that everybody who has paid was told. */
     async settle() {
       await sandbox.control({ clearMishaps: true, keepProcessing: false, reader: "there" });
       await sandbox.control({ declineNextCard: null, failNextBooking: null, advanceMinutes: 1 });

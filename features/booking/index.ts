@@ -32,6 +32,7 @@ export { getSupportedSources } from "./availability/getSupportedSources";
 export { useLockerRefusal, useStayStatus } from "./availability/useStayStatus";
 export { useTimeLimits } from "./availability/useTimeLimits";
 export { getUnavailabilityText } from "./availability/useUnavailabilityReason";
+export { useUntoldTime } from "./availability/useRefusedProposal";
 export { useUnavailabilityStatus } from "./availability/useUnavailabilityStatus";
 export type { Reservation } from "./reservation";
 export { getStayState, whereAreBags } from "./dates/whereAreBags";

@@ -17,6 +17,7 @@ import {
   markBookingSeen,
   type Reservation,
   useKeptBookings,
+  useUntoldTime,
   whereAreBags,
 } from "@/features/booking";
 import { Datadog } from "@tarvik/datadog/datadog";
@@ -99,6 +100,7 @@ export function ReservationProvider({ reservationId, children }: Props) {
   useUpdates(reservationId, refetch, Boolean(isLive));
   useReportedFailure(reservationId, error);
   useSeenMark(answered);
+  useUntoldTime(answered !== undefined);
 
   const { setNonce, updateNonceData, getNonce } = useReservationNonces();
   useEffect(() => {

@@ -25,6 +25,7 @@ import { isNumber } from "@tarvik/utils/isNumber";
 import { removeEmptyValues } from "@tarvik/utils/removeEmptyValues";
 import { FIVE_MINUTES_MS } from "@tarvik/utils/useNow";
 
+import { useUntoldTime } from "../availability/useRefusedProposal";
 import { isInRoute, toRouteParams } from "../basket/toRouteParams";
 import { getBasket, useBasketBags, useBasketDates } from "../basket/useBasket";
 import { useFollowStoreClock } from "../basket/useFollowStoreClock";
@@ -146,6 +147,7 @@ export function StorageSpotProvider({
     // eslint-disable-next-line react-hooks/exhaustive-deps
     [store, place, checkIn, checkOut, spoken, now],
   );
+  useUntoldTime(parsed !== undefined);
   useFollowStoreClock(parsed?.city?.timezone);
 
   return <StorageSpotContext value={parsed}>{children}</StorageSpotContext>;
