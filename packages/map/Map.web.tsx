@@ -1,3 +1,6 @@
+// Runs the library when this file loads. Otherwise it would run while the map is drawn, and a slow
+// phone couldn't react to presses until both are done.
+import "leaflet";
 import type L from "leaflet";
 import { useEffect, useImperativeHandle, useLayoutEffect, useRef, useState } from "react";
 import { View } from "react-native";
