@@ -1,4 +1,4 @@
-// What a release is called, and how scripts are started here, changes nothing in its native half.
+// These don't change a release's native half: its version, npm's scripts and git's ignored files.
 module.exports = {
   sourceSkips: ["ExpoConfigVersions", "PackageJsonScriptsAll", "GitIgnore"],
 };

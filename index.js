@@ -1,7 +1,7 @@
 if (process.env.EXPO_OS === "web") {
   require("./shell/firstSight");
   require("./shell/firstRoutes");
-  // In a task of its own, and drawn in small steps: between them the page hears its visitor.
+  // Start the app in a task of its own, and draw it in small steps. In between, the page can react.
   setTimeout(() => require("react").startTransition(() => require("expo-router/entry")));
 } else {
   require("./shell/firstRoutes");

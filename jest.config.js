@@ -1,6 +1,6 @@
 const preset = require("jest-expo/android/jest-preset");
 
-// Shipped as ES modules only, so they are transformed like React Native's own packages.
+// These packages only contain ES modules, so transform them like React Native's own.
 const esModules = ["@configcat", "@formatjs", "intl-messageformat"];
 
 // The app's tests run as on Android, but with the web's stand-ins for outside

@@ -2,7 +2,7 @@ import "react-native-gesture-handler/jestSetup";
 
 import { configure } from "@testing-library/react-native";
 
-// A busy machine may take seconds over what usually comes at once.
+// On a busy machine, what usually appears at once may take seconds.
 configure({ asyncUtilTimeout: 10_000 });
 
 jest.mock("@react-native-async-storage/async-storage", () =>
@@ -13,7 +13,7 @@ jest.mock("@react-native-community/netinfo", () =>
   require("@react-native-community/netinfo/jest/netinfo-mock.js"),
 );
 
-// The preset's fetch answers nothing; Node's own reaches a server started by a test.
+// The preset's fetch never answers. Node's own can reach a server that a test has started.
 const { runInThisContext } = require("node:vm") as typeof import("node:vm");
 for (const name of ["fetch", "Headers", "Request", "Response", "AbortController", "AbortSignal"]) {
   Object.defineProperty(globalThis, name, {
@@ -23,9 +23,9 @@ for (const name of ["fetch", "Headers", "Request", "Response", "AbortController"
   });
 }
 
-// Both need their native half; the mocks run animations at once.
+// Both need native code, which tests don't have. The mocks end animations at once.
 jest.mock("react-native-worklets", () => require("react-native-worklets/src/mock"));
 jest.mock("react-native-reanimated", () => require("react-native-reanimated/mock"));
 
-// Refuses to load outside an installed app.
+// This package only loads in an installed app.
 jest.mock("expo-notifications", () => ({}));

@@ -1,9 +1,6 @@
 import { expect, test } from "./fixtures";
 
-// Where nobody is asked about cookies first.
-test.use({ timezoneId: "America/New_York" });
-
-test("who has booked in a browser gets the app's link on the phone, once per browser", async ({
+test("after a booking, a browser offers once to send the app's link to a phone", async ({
   page,
   sandbox,
 }) => {
@@ -11,10 +8,8 @@ test("who has booked in a browser gets the app's link on the phone, once per bro
     const flagOverrides = { feature_confirmation_app_download_modal: true };
     localStorage.setItem("flag-overrides", JSON.stringify({ flagOverrides }));
   });
-  const sample = await fetch(`${sandbox.url}/samples/drop-off.json`);
-  const { link } = (await sample.json()) as { link: string };
-  const { pathname, search } = new URL(link);
-  await page.goto(`${pathname}${search}&from=booking`);
+  const { path } = await sandbox.addSample("drop-off");
+  await page.goto(`${path}&from=booking`);
 
   const invitation = page.getByText("Have your booking at hand in the Tarvik app");
   await expect(invitation).toBeVisible({ timeout: 30_000 });
@@ -37,8 +32,8 @@ test("who has booked in a browser gets the app's link on the phone, once per bro
   await expect(invitation).toBeHidden();
   expect((await sent()).map(({ to }) => to)).toEqual(["+12025550177"]);
 
-  // The next booking's page opens in the same way.
-  await page.goto(`${pathname}${search}&from=booking`);
+  // After another booking, the page opens in the same way. It must not invite a second time.
+  await page.goto(`${path}&from=booking`);
   await expect(page.getByText("Booking details", { exact: true })).toBeVisible();
   await page.waitForTimeout(2000);
   await expect(invitation).toBeHidden();

@@ -3,9 +3,6 @@ import type { Page } from "@playwright/test";
 import { expect, test } from "./fixtures";
 import { signIn } from "./signIn";
 
-// Where nobody is asked about cookies first.
-test.use({ timezoneId: "America/New_York" });
-
 const windows = (page: Page) => page.getByRole("dialog");
 
 async function openWindow(page: Page, name: string) {
@@ -43,7 +40,7 @@ test("Back closes a window and then leaves the page", async ({ page }) => {
     await expect(page).toHaveURL(CHECKOUT);
   });
 
-  await test.step("what was closed by hand costs no Back", async () => {
+  await test.step("a window that was closed by hand needs no Back", async () => {
     await openPromoCode();
     await page.keyboard.press("Escape");
     await expect(windows(page)).toBeHidden();

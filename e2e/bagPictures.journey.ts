@@ -1,11 +1,8 @@
 import type { Page } from "@playwright/test";
 
-import type { Sandbox } from "../sandbox/testing";
 import { expect, test } from "./fixtures";
 
 test.use({
-  // Where nobody is asked about cookies first.
-  timezoneId: "America/New_York",
   launchOptions: {
     executablePath: process.env.CHROMIUM_PATH || "/usr/bin/chromium",
     args: ["--use-fake-device-for-media-stream", "--use-fake-ui-for-media-stream"],
@@ -14,12 +11,6 @@ test.use({
 
 const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
 const pictures = (page: Page) => page.getByRole("button", { name: /^Bag picture \d$/ });
-
-async function getSample(sandbox: Sandbox) {
-  const { id, link } = await (await fetch(`${sandbox.url}/samples/drop-off.json`)).json();
-  const { pathname, search } = new URL(link);
-  return { id, path: pathname, search };
-}
 
 test.describe("with a camera", () => {
   test.use({ permissions: ["camera"] });
@@ -36,8 +27,8 @@ test.describe("with a camera", () => {
       await hasLeft;
       await (isLost ? route.fulfill({ status: 500 }) : route.continue());
     });
-    const { id, path, search } = await getSample(sandbox);
-    await page.goto(path + search);
+    const { id, path } = await sandbox.addSample("drop-off");
+    await page.goto(path);
     await button(page, "Add bag pictures").click();
     for (const count of [1, 2, 3]) {
       await button(page, "Take picture").click();
@@ -58,7 +49,7 @@ test.describe("with a camera", () => {
       await counter.close();
       await sandbox.control({ checkIn: id });
       await sandbox.control({ checkOut: id });
-      await page.goto(path + search);
+      await page.goto(path);
       await page.keyboard.press("Escape");
       await pictures(page).last().click();
       await expect(page.getByText("2 / 2")).toBeVisible();
@@ -68,7 +59,7 @@ test.describe("with a camera", () => {
 });
 
 test("without a camera a file serves; what isn't saved comes back", async ({ page, sandbox }) => {
-  const { path, search } = await getSample(sandbox);
+  const { path } = await sandbox.addSample("drop-off");
   const choose = async (name: string) => {
     const chooser = page.waitForEvent("filechooser");
     await button(page, name).click();
@@ -76,18 +67,18 @@ test("without a camera a file serves; what isn't saved comes back", async ({ pag
   };
 
   await test.step("the camera's own address is the owner's alone", async () => {
-    await page.goto(`${path}/bag-picture-camera`);
+    await page.goto(path.replace(/\?.*/, "/bag-picture-camera"));
     await expect(page.getByRole("heading", { name: "Sign in" })).toBeVisible();
   });
 
-  await page.goto(`${path}/bag-picture-camera${search}`);
+  await page.goto(path.replace("?", "/bag-picture-camera?"));
   await expect(page.getByText("Please grant camera permission.")).toBeVisible();
   await choose("Take picture");
   await sandbox.control({ mishap: { operation: "upload", action: "status" } });
   await button(page, "Looks good").click();
   await expect(page.getByText("Your picture wasn't saved. Please try again.")).toBeVisible();
   await expect(button(page, "Done")).toBeHidden();
-  // Recorded, but the reply is lost: once is enough.
+  // The picture is saved, but the reply gets lost. It must not be saved twice.
   await sandbox.control({ mishap: { operation: "SaveBagPicture", action: "lose" } });
   await button(page, "Looks good").click();
   await button(page, "Done").click();
@@ -119,7 +110,7 @@ test("without a camera a file serves; what isn't saved comes back", async ({ pag
     await button(page, "Delete picture").click();
     await expect(page.getByText("Something went wrong. Please try again.")).toBeVisible();
     await expect(pictures(page)).toHaveCount(2);
-    // Deleted, but the reply is lost.
+    // The picture is deleted, but the reply gets lost.
     await sandbox.control({ mishap: { operation: "DeleteBagPicture", action: "lose" } });
     await pictures(page).first().click();
     await button(page, "Delete picture").click();

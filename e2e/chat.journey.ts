@@ -2,11 +2,9 @@ import type { Page } from "@playwright/test";
 import { WebSocket } from "ws";
 
 import type { Sandbox } from "../sandbox/testing";
-import { askSandbox } from "./askSandbox";
+import { askSandbox, signInElsewhere } from "./askSandbox";
 import { expect, test } from "./fixtures";
-
-// Where nobody is asked about cookies first.
-test.use({ timezoneId: "America/New_York" });
+import { openSample } from "./openSample";
 
 const button = (page: Page, name: string | RegExp) => page.getByRole("button", { name });
 const field = (page: Page) => page.getByLabel("Write a message");
@@ -25,13 +23,12 @@ async function enterCode(page: Page, sandbox: Sandbox) {
   await codeField.fill(message?.code ?? "");
 }
 
-/** A guest's booking, whose page leads to the chat by way of the sign-in. */
+/** Opens the chat from a guest's booking, which first asks to sign in. Returns the chat's name. */
 async function openChat(page: Page, sandbox: Sandbox) {
-  const { link } = await (await fetch(`${sandbox.url}/samples/to-write-to.json`)).json();
-  await page.goto(new URL(link).pathname + new URL(link).search);
+  await openSample(page, sandbox, "to-write-to");
   await button(page, "Message store").click();
   await enterCode(page, sandbox);
-  // The sign-in, the screen and the service's code, one after the other.
+  // This takes long: the sign-in, the screen and the chat service's code follow one another.
   await expect(field(page)).toBeVisible({ timeout: 30_000 });
   return new URL(page.url()).pathname.split("/").at(-1)!;
 }
@@ -48,14 +45,25 @@ async function openShop(page: Page, sandbox: Sandbox, chat: string) {
   };
 }
 
-/** What stands in the conversation, in order. */
+/** The messages of the conversation, in order. */
 const messagesOf = (page: Page) => page.getByRole("log").getByRole("button");
+
+test("a conversation that has just begun follows its newest message", async ({ page, sandbox }) => {
+  await sandbox.control({ shopAnswers: "never" });
+  const shop = await openShop(page, sandbox, await openChat(page, sandbox));
+  await write(page, "Can I come at seven?");
+  await expect(messagesOf(page)).toHaveCount(1);
+  await shop.write("Ring the bell, please. ".repeat(40));
+  await shop.write("See you at seven");
+  await expect(messagesOf(page).last()).toHaveText("See you at seven");
+  await expect(messagesOf(page).last()).toBeInViewport({ ratio: 1 });
+});
 
 test("messages arrive once, in order, whatever becomes of the line", async ({ page, sandbox }) => {
   await sandbox.control({ shopAnswers: "never" });
   const shop = await openShop(page, sandbox, await openChat(page, sandbox));
 
-  // A look at the booking in the middle of a sentence.
+  // The customer looks at the booking in the middle of a sentence.
   await field(page).fill("Can I come");
   await button(page, "Back").click();
   await button(page, "Message store").click();
@@ -65,7 +73,7 @@ test("messages arrive once, in order, whatever becomes of the line", async ({ pa
   await shop.write("Claro que sí");
   await expect(messagesOf(page)).toHaveText(["Can I come at seven?", "Claro que sí"]);
 
-  // It arrives, and the line breaks before the phone hears of it.
+  // The message arrives, but the connection breaks before the phone hears of it.
   await sandbox.control({ loseChatAnswer: true });
   await write(page, "Or at eight?");
   const three = ["Can I come at seven?", "Claro que sí", "Or at eight?"];
@@ -73,7 +81,7 @@ test("messages arrive once, in order, whatever becomes of the line", async ({ pa
   await expect(messagesOf(page)).toHaveText(three);
   await expect(page.getByText(/Not sent|Sending/)).toHaveCount(0, { timeout: 10_000 });
 
-  // No network, as in a tunnel or while the phone sleeps.
+  // There is no network, as in a tunnel or while the phone sleeps.
   await sandbox.control({ realtime: "refuse" });
   await shop.write("Mejor a las ocho");
   await write(page, "From the tunnel");
@@ -91,7 +99,7 @@ test("messages arrive once, in order, whatever becomes of the line", async ({ pa
   await page.reload();
   await expect(messagesOf(page)).toHaveText(all);
 
-  // The app closes before it is out: its writer finds it in the field again, and nowhere else.
+  // The app closes before the message is sent. Then it is back in the field, and only there.
   await sandbox.control({ realtime: "refuse" });
   await write(page, "On my way");
   await expect(page.getByText("Sending…")).toBeVisible();
@@ -102,7 +110,7 @@ test("messages arrive once, in order, whatever becomes of the line", async ({ pa
   await expect(shop.messages).toHaveText([...all, "On my way"]);
   await expect(field(page)).toHaveValue("");
 
-  // After a night the connection is gone, and so is the pass for another one.
+  // After a night, the connection is closed, and the token for a new one has expired.
   await sandbox.control({ expireTokens: true, realtime: "cut" });
   await write(page, "Good morning");
   await expect(shop.messages).toHaveText([...all, "On my way", "Good morning"]);
@@ -185,7 +193,7 @@ test("nobody connects or reads without a token of their own", async ({ page, san
   const chat = await openChat(page, sandbox);
   await write(page, "My locker code is 1234");
 
-  // The back end gives no token: a message and a way on, under the way back.
+  // If the back end gives no token, people can try again or go back.
   await sandbox.control({
     mishap: { operation: "GenerateChatSessionToken", action: "error", code: "x", times: 9 },
   });
@@ -196,9 +204,7 @@ test("nobody connects or reads without a token of their own", async ({ page, san
   await button(page, "Try again").click();
   await expect(page.getByText("My locker code is 1234")).toBeVisible();
 
-  const jwt = `e.${Buffer.from(JSON.stringify({ email: "eve@tarvik.example" })).toString("base64url")}.`;
-  const signIn = `mutation { authenticateWithSocial(input: { jwt: "${jwt}" }) { data { accessToken } } }`;
-  const { accessToken } = (await askSandbox(sandbox, signIn)).authenticateWithSocial.data;
+  const { accessToken } = await signInElsewhere(sandbox, "eve@tarvik.example");
   const { generateChatSessionToken: evesToken } = await askSandbox(
     sandbox,
     "{ generateChatSessionToken }",

@@ -1,17 +1,13 @@
 import { expect, type Page } from "@playwright/test";
 
 import type { Sandbox } from "../sandbox/testing";
+import { askSandbox } from "./askSandbox";
 
-/** Stores that are open at whatever hour this runs, nearest first. */
+/** The ids of stores that are open day and night, nearest first. */
 export async function findOpenStores(sandbox: Sandbox): Promise<string[]> {
   const query = `{ stores(coordinates: { latitude: 51.53, longitude: -0.125 }, first: 40) {
     edges { node { id displayStatus tags { key } } } } }`;
-  const reply = await fetch(sandbox.url, {
-    method: "POST",
-    headers: { "content-type": "application/json" },
-    body: JSON.stringify({ query }),
-  });
-  const { data } = await reply.json();
+  const data = await askSandbox(sandbox, query);
   const stores: { id: string; displayStatus: string; tags: { key: string }[] }[] =
     data.stores.edges.map((edge: { node: unknown }) => edge.node);
   return stores
@@ -22,7 +18,7 @@ export async function findOpenStores(sandbox: Sandbox): Promise<string[]> {
     .map(({ id }) => id);
 }
 
-/** People read the page for this long. What must not happen would have happened by then. */
+/** How long people read the page. By then, whatever must not happen would have happened. */
 export const READING_MS = 1500;
 
 /**

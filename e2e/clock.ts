@@ -2,7 +2,7 @@ import { DateTime } from "luxon";
 
 const ORDINARY_MORNING = "2027-06-09T10:00";
 
-/** What time it is in London when a journey begins, whatever the hour and the day it is run. */
+/** Each journey begins at this time, whenever it is run. */
 const startTime = DateTime.fromISO(process.env.JOURNEY_TIME || ORDINARY_MORNING, {
   zone: "Europe/London",
 });
@@ -11,8 +11,8 @@ if (!startTime.isValid) throw new Error('JOURNEY_TIME takes a time such as "2026
 export const startDay = startTime.toFormat("yyyy-MM-dd");
 
 /**
- * Puts the clock of the scripts around it ahead (or back), and answers how to undo that. It is
- * sent to pages as text, and so uses nothing from outside.
+ * Sets the clock ahead, or back if `ms` is negative. Returns a function that undoes this. Pages get
+ * the text of this function, so it can't use anything else from this file.
  */
 export function shiftClock(ms: number) {
   const machine = Date;
@@ -30,7 +30,7 @@ export function shiftClock(ms: number) {
 
 let turnBack = () => {};
 
-/** It is the start time again, for this process; answers how far ahead of the machine's that is. */
+/** Sets this process's clock to the start time. Returns how far that is ahead of the real time. */
 export function restartClock() {
   turnBack();
   const aheadMs = startTime.toMillis() - Date.now();

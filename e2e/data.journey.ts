@@ -1,16 +1,14 @@
 import type { BrowserContext } from "@playwright/test";
 
-import { enterCard, payButton } from "./checkoutPage";
+import { enterCard, payButton, READING_MS } from "./checkoutPage";
 import { expect, test } from "./fixtures";
 
-// Where nobody is asked about cookies first.
-test.use({ timezoneId: "America/New_York" });
 test.skip(Boolean(process.env.APP_URL), "A development server sends far more.");
 
-/** Travellers pay for each of them abroad. A little above what it takes today. */
+/** In bytes, a little more than a booking takes today. Abroad, travellers pay for each of them. */
 const LIMITS = { first: 1_250_000, second: 120_000 };
 
-/** Books from the search to the code, and answers what came over the line. */
+/** Books and opens the booking's page. Returns what was downloaded, the largest first. */
 async function book(context: BrowserContext, visit: string) {
   const page = await context.newPage();
   const line = await context.newCDPSession(page);
@@ -39,6 +37,8 @@ async function book(context: BrowserContext, visit: string) {
     .first()
     .click();
   await expect(page.getByText("Cancel booking")).toBeVisible();
+  // On a busy machine, the app is late to load what people may need next. Count it in this visit.
+  await page.waitForTimeout(READING_MS);
   await page.waitForLoadState("networkidle");
   const all = [...files.values()].sort((a, b) => b.bytes - a.bytes);
   await page.close();
@@ -63,7 +63,7 @@ test("a tab that nobody looks at asks for nothing", async ({ page }) => {
   await page.goto("/");
   await page.getByRole("button", { name: "Book this store" }).first().click();
   await expect(page.getByRole("heading", { name: "Your booking", exact: true })).toBeVisible();
-  // What is fetched for later arrives first.
+  // Wait until the app has loaded what people may need next.
   await page.clock.runFor("01:00");
   await page.waitForLoadState("networkidle");
 
@@ -75,7 +75,7 @@ test("a tab that nobody looks at asks for nothing", async ({ page }) => {
     }, visibility);
   const asked: string[] = [];
   page.on("request", (request) => {
-    // Whether there is a line at all is looked at all the time, by a few bytes.
+    // Leave out the app's checks of the connection, which take only a few bytes.
     if (!request.url().endsWith("/ping")) asked.push(request.url());
   });
   await show("hidden");

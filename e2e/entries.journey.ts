@@ -7,9 +7,6 @@ import { expect, test } from "./fixtures";
 import { hotel } from "./kioskTablet";
 import { DEMO_EMAIL, signIn } from "./signIn";
 
-// Where nobody is asked about cookies first.
-test.use({ timezoneId: "America/New_York" });
-
 test("a store's sign leads to a paid booking, and then to that booking", async ({
   page,
   sandbox,
@@ -33,7 +30,7 @@ test("a store's sign leads to a paid booking, and then to that booking", async (
   await page.goBack();
   await expect(page).toHaveURL(new RegExp(`/bookingConfirmed/${id}`));
 
-  // Next week's booking is not what brings anybody to the door today.
+  // Nobody comes to the door today because of a booking for next week.
   const { now } = await sandbox.control({});
   const inDays = (days: number) =>
     DateTime.fromISO(now, { zone: "Europe/London" }).plus({ days }).toFormat("yyyy-MM-dd'T'HH:mm");
@@ -47,18 +44,17 @@ test("a store's sign leads to a paid booking, and then to that booking", async (
   await expect(page.getByRole("button", { name: "Book now" })).toBeVisible();
 });
 
-test("who has come for one of two bookings chooses it from the list", async ({ page, sandbox }) => {
+test("a customer who has two bookings for today chooses one from the list", async ({
+  page,
+  sandbox,
+}) => {
   await signIn(page, sandbox);
-  const addBooking = async (): Promise<string> => {
-    const reply = await fetch(`${sandbox.url}/samples/drop-off.json?email=${DEMO_EMAIL}`);
-    return (await reply.json()).id;
-  };
-  const id = await addBooking();
+  const { id } = await sandbox.addSample("drop-off", DEMO_EMAIL);
   const query = `{ reservation(id: "${id}") { storeId } }`;
   const sign = `/en/s/location/${(await askSandbox(sandbox, query)).reservation.storeId}/instant-book`;
   await page.goto(sign);
   await expect(page).toHaveURL(new RegExp(`/confirmation/${id}`));
-  await addBooking();
+  await sandbox.addSample("drop-off", DEMO_EMAIL);
   await page.goto(sign);
   await expect(page).toHaveURL(/\/reservations/);
 });
@@ -130,7 +126,7 @@ for (const width of [390, 1280]) {
 test("the sign of a store that is gone leads to others, with the same bags", async ({ page }) => {
   await page.goto("/en/s/location/gone/instant-book?bags=5");
   await expect(page.getByText("This location is no longer a Tarvik partner")).toBeVisible();
-  // At some hours a locker site is the nearest, and that takes doors in place of bags.
+  // Skip lockers, which may be the nearest: there, people choose doors instead of bags.
   const stores = page.locator('[data-testid^="store-"]').filter({ hasNotText: "Locker" });
   await stores.first().click();
   await expect(page).toHaveURL(/bags=5/);
@@ -168,7 +164,7 @@ for (const [where, path] of [
   });
 }
 
-test("who brings what the store doesn't take learns it before paying", async ({ page }) => {
+test("a customer whose bags the store doesn't take learns it before paying", async ({ page }) => {
   const { id } = createWorld({ seed: 1 }).stores.find(
     ({ city, products }) =>
       city.currency === "GBP" && products.every(({ type }) => type === "BAG_COMPACT"),

@@ -4,11 +4,11 @@ import { type Sandbox, startSandbox } from "../sandbox/testing";
 import { restartClock, shiftClock, startDay } from "./clock";
 import { serveApp } from "./serveApp";
 
-/** A running development server to use in place of the web build. */
+/** The address of a running development server, to use that instead of the web build. */
 const devServer = process.env.APP_URL;
 const buildFolder = process.env.APP_FOLDER || "dist/web";
 
-// Journeys reckon with the time as soon as they are read.
+// Set the clock now, because some journeys compute times as soon as they are imported.
 restartClock();
 
 interface Servers {
@@ -28,9 +28,9 @@ async function prepareContext(context: BrowserContext, sandbox: Sandbox, clock: 
     (url) => Object.assign(globalThis, { tarvikSandboxUrl: url }),
     sandbox.url,
   );
-  // A file that somebody saves meanwhile would start the app anew.
+  // Without this, the app would start anew whenever somebody saves a file.
   await context.routeWebSocket(new RegExp(new URL(devServer).host), () => {});
-  // The development server's own messages lie over the buttons.
+  // The development server's own messages would cover the buttons.
   await context.addInitScript(() =>
     addEventListener("DOMContentLoaded", () => {
       const style = document.createElement("style");
@@ -40,12 +40,12 @@ async function prepareContext(context: BrowserContext, sandbox: Sandbox, clock: 
   );
 }
 
-/** Each worker has a sandbox and a copy of the app of its own; each test starts on a clean one. */
+/** Each worker has its own sandbox and its own copy of the app. Each test resets the sandbox. */
 export const test = base.extend<
   { sandbox: Sandbox },
   { isCompressed: boolean; servers: Servers; journeyClock: JourneyClock }
 >({
-  /** Whether the app's files come compressed, as from a real host. That takes time: most go without. */
+  /** Compresses the app's files, as real hosts do. That takes time, so few journeys need it. */
   isCompressed: [false, { option: true, scope: "worker" }],
   servers: [
     async ({ isCompressed }, use) => {
@@ -66,7 +66,7 @@ export const test = base.extend<
     { scope: "worker" },
   ],
   journeyClock: [({}, use) => use({ aheadMs: 0 }), { scope: "worker" }],
-  // Journeys open contexts by themselves, too: for other people and other devices.
+  // Some journeys open further contexts, for other people and devices. Prepare those, too.
   browser: [
     async ({ browser, servers, journeyClock }, use) => {
       const newContext = browser.newContext.bind(browser);
@@ -89,7 +89,7 @@ export const test = base.extend<
     },
     { auto: true },
   ],
-  // After the sandbox, which sets the time.
+  // This needs the time that `sandbox` sets.
   context: ({ context, sandbox: _ }, use) => use(context),
 });
 

@@ -12,7 +12,7 @@ const payByCard = async (page: Page, email: string) => {
   await button(page, "Back to home").click();
 };
 
-/** What people do at a tablet, each from the start screen back to it. */
+/** What guests do at a tablet. Each visit begins and ends at the start screen. */
 const kinds: ((page: Page, email: string) => Promise<void>)[] = [
   async (page, email) => {
     await chooseStay(page);
@@ -62,7 +62,7 @@ const kinds: ((page: Page, email: string) => Promise<void>)[] = [
     ] as const) {
       const field = page.getByPlaceholder(name);
       expect(await field.inputValue()).toBe("");
-      // A keyboard that corrects also suggests what others have typed.
+      // With suggestions, the keyboard would show what earlier guests have typed.
       await expect(field).toHaveAttribute("autocorrect", "off");
       await field.fill(text);
     }
@@ -75,7 +75,7 @@ const kinds: ((page: Page, email: string) => Promise<void>)[] = [
   },
 ];
 
-/** Everything in which a guest could leave a trace. */
+/** Reads everything in which a guest could leave a trace. */
 export async function readTablet(page: Page) {
   await button(page, "Start booking").waitFor();
   return page.evaluate(() => ({
@@ -85,7 +85,7 @@ export async function readTablet(page: Page) {
   }));
 }
 
-/** One guest after the other on a page that is never reloaded; answers what it was like after each. */
+/** Plays one guest after the other without a reload, and calls `onGone` after each. */
 export async function playGuests(
   page: Page,
   count: number,

@@ -2,7 +2,7 @@ import type { BrowserContext, Page } from "@playwright/test";
 
 import { createWorld } from "../sandbox/world";
 
-/** The hotel at whose counter the tablet stands: it takes cash, and its own guests store for free. */
+/** The tablet stands in this hotel, which takes cash and stores its own guests' bags for free. */
 export const hotel = createWorld({ seed: 1 }).stores.find(
   ({ city, acceptsDirectPayments, partnershipInfo }) =>
     city.currency === "EUR" && acceptsDirectPayments && (partnershipInfo?.freeDays ?? 0) > 0,
@@ -24,7 +24,7 @@ export async function bindTablet(context: BrowserContext) {
 export const button = (page: Page, name: string | RegExp) =>
   page.getByRole("button", { name, exact: true });
 
-/** From the start screen to the summary. */
+/** Answers all questions from the start screen to the summary. */
 export async function chooseStay(page: Page, guest: "hotel" | "walk-in" = "walk-in") {
   await button(page, "Start booking").click();
   await page.getByText(guest === "hotel" ? "I'm a Hotel guest" : "I’m not a guest").click();

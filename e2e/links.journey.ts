@@ -1,17 +1,8 @@
 import type { Page } from "@playwright/test";
 
 import type { Sandbox } from "../sandbox/testing";
-import { askSandbox } from "./askSandbox";
+import { askSandbox, type Session, signInElsewhere } from "./askSandbox";
 import { expect, test } from "./fixtures";
-
-// Where nobody is asked about cookies first.
-test.use({ timezoneId: "America/New_York" });
-
-interface Token {
-  accessToken: string;
-  refreshToken: string;
-  expiry: number;
-}
 
 const VICTIM = "demo@tarvik.example";
 const EVE = "eve@example.com";
@@ -20,20 +11,13 @@ const LATER = "4000000000";
 
 const encode = (claims: object) => Buffer.from(JSON.stringify(claims)).toString("base64url");
 
-async function signIn(sandbox: Sandbox, email: string): Promise<Token> {
-  const jwt = `e.${encode({ email })}.`;
-  const mutation = `mutation { authenticateWithSocial(input: { jwt: "${jwt}" }) {
-    data { accessToken refreshToken expiry } } }`;
-  return (await askSandbox(sandbox, mutation)).authenticateWithSocial.data;
-}
-
-/** What somebody who sends links can get hold of: an account of their own, and its codes. */
+/** Eve sends harmful links. She can put the tokens and codes of her own account into them. */
 async function prepareEve(sandbox: Sandbox) {
   await askSandbox(
     sandbox,
     `mutation { registerUser(input: { email: "${EVE}", phone: "${EVES_PHONE}" }) { data { expiry } } }`,
   );
-  const token = await signIn(sandbox, EVE);
+  const token = await signInElsewhere(sandbox, EVE);
   await askSandbox(
     sandbox,
     `mutation { authenticateWithEmail(input: { email: "${EVE}" }) { status } }`,
@@ -84,16 +68,16 @@ const links: Record<string, (eve: Eve) => string> = {
   "the device's storage": () => `/s/settings/developer`,
 };
 
-/** A link may have a code sent, and its tokens looked into. */
+/** A link may cause these requests: they send a code, or ask whose tokens the link brings. */
 const HARMLESS = ["RefreshToken", "AuthenticateWithEmail", "AuthenticateWithPhone"];
 
 const readToken = (page: Page) =>
   page.evaluate(() => {
     const entry = localStorage.getItem("AUTH_TOKEN_KEY");
-    return entry ? (JSON.parse(JSON.parse(entry).value) as Token) : undefined;
+    return entry ? (JSON.parse(JSON.parse(entry).value) as Session) : undefined;
   });
 
-const readProfile = (sandbox: Sandbox, token: Token) =>
+const readProfile = (sandbox: Sandbox, token: Session) =>
   askSandbox(sandbox, "{ user { id email phone firstName lastName locale } }", token.accessToken);
 
 for (const [name, makeLink] of Object.entries(links)) {
@@ -114,7 +98,7 @@ for (const [name, makeLink] of Object.entries(links)) {
     page.on("popup", (popup) => addresses.push(popup.url()));
 
     const eve = await prepareEve(sandbox);
-    const mine = await signIn(sandbox, VICTIM);
+    const mine = await signInElsewhere(sandbox, VICTIM);
     const before = await readProfile(sandbox, mine);
 
     await page.route("**/blank", (route) => route.fulfill({ contentType: "text/html", body: "" }));

@@ -3,11 +3,8 @@ import type { Page } from "@playwright/test";
 import { enterCard, payButton, readAmount } from "./checkoutPage";
 import { expect, test } from "./fixtures";
 
-// Where nobody is asked about cookies first.
-test.use({ timezoneId: "America/New_York" });
-
 const LOCKERS = "london-005";
-/** Each of the sandbox's sample bookings takes so many small doors there. */
+/** Each sample booking takes this many of the small doors there. */
 const DOORS_OF_SAMPLE = 2;
 
 const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
@@ -30,7 +27,7 @@ test("doors that somebody else takes meanwhile are chosen anew, and booked", asy
     await page.getByLabel("Email").fill("ann@example.com");
     await enterCard(page, "4242 4242 4242 4242");
     for (let taken = 0; taken < free; taken += DOORS_OF_SAMPLE) {
-      await fetch(`${sandbox.url}/samples/lockers.json`);
+      await sandbox.addSample("lockers");
     }
     const before = (await sandbox.ledger()).length;
     await payButton(page).click();

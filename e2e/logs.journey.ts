@@ -1,7 +1,5 @@
 import { expect, test } from "./fixtures";
 
-test.use({ timezoneId: "America/New_York" });
-
 test("a whole booking leaves nothing secret or personal in the logs", async ({ page, sandbox }) => {
   const lines: string[] = [];
   await page.exposeFunction("keepLog", (line: string) => void lines.push(line));
@@ -55,7 +53,7 @@ test("a whole booking leaves nothing secret or personal in the logs", async ({ p
   };
   const log = lines.join("\n");
   expect(log).toContain("GetReservation");
-  // Too short to be looked for by their value.
+  // The values of these are too short to search the log for, so look for their names.
   expect(log).not.toMatch(/"(pin|dropOffCode|pickupCode|customQrCode)":"(?!\[FILTERED)/);
   for (const [name, secret] of Object.entries(secrets)) {
     expect(secret.length, name).toBeGreaterThan(4);

@@ -1,4 +1,4 @@
-/** What a sample booking was paid with, in hundredths. */
+/** An entry for a sample booking's `payments`. The amount is in hundredths. */
 export const paid = (paymentProvider: string, amount: number) => ({
   id: paymentProvider,
   status: "succeeded",

@@ -8,11 +8,8 @@ import { owning } from "./people/owning";
 import { playPerson } from "./people/person";
 import { planning } from "./people/planning";
 
-// Random people, each made of a number. "npm run people" meets more of them; a story that fails
-// names its number and plays again by it.
-
-// Where nobody is asked about cookies first.
-test.use({ timezoneId: "America/New_York" });
+// Random people use the app. Everything that a person does follows from a number. If a story fails,
+// "npm run people" can play it again by that number.
 
 const first = Number(process.env.PERSON || 1);
 const count = Number(process.env.PEOPLE || 3);
@@ -25,13 +22,13 @@ for (let seed = first; seed < first + count; seed++) {
       play(seed, [kiosk]);
     });
   } else if (seed % 10 === 2) {
-    // Another one takes a while between reading and booking.
+    // One in ten takes a while between reading and booking.
     play(seed, [planning]);
   } else if (seed % 10 === 4) {
-    // Another one shares the device with friends.
+    // One in ten shares the device with friends.
     play(seed, [companions]);
   } else {
-    // One in three has a booking already.
+    // Of the others, one in three has a booking already.
     play(seed, [browsing, seed % 3 === 0 ? owning : booking]);
   }
 }

@@ -6,7 +6,7 @@ import type { Sandbox } from "../sandbox/testing";
 import { securityPolicy } from "../scripts/securityPolicy";
 
 const FOLDER = process.env.RELEASE_FOLDER || "dist/release";
-/** The domain of a build that names none. */
+/** A build has this domain if no setting names another one. */
 export const SITE = "https://tarvik.example";
 
 const types: Record<string, string> = {
@@ -16,28 +16,28 @@ const types: Record<string, string> = {
   ".woff2": "font/woff2",
 };
 
-/** What the operator serves beside the app. */
+/** The operator's own pages, which the web host serves next to the app. */
 const ownPages: Record<string, string> = {
   "/legal/terms": "Our terms",
   "/legal/privacy": "Our privacy policy",
   "/packages/location": "Our parcel shops",
 };
 
-/** Some of the settings that this build was made with are empty. */
+/** The values of settings to take out of the build, as if they had never been set. */
 export type Missing = readonly string[];
 
 /**
- * Plays the released web app's domain as a web host serves it, and the back end's with a sandbox:
- * a release knows none.
+ * Plays the released web app's host, and its back end with the sandbox. The release doesn't know
+ * the sandbox's address, so its requests are led there.
  */
 export async function playReleasedSite(page: Page, sandbox: Sandbox, missing: Missing = []) {
   const index = readFileSync(join(FOLDER, "index.html"), "utf8");
   const askSandbox = async (route: Route, path: string) =>
     route.fulfill({ response: await route.fetch({ url: sandbox.url + path }) }).catch(() => {
-      // The page has gone before the reply.
+      // The page was closed before the reply came.
     });
 
-  // Also in the windows that the page opens.
+  // This also counts in windows that the page opens.
   const context = page.context();
   await context.route(`${SITE}/**`, (route) => {
     const { pathname } = new URL(route.request().url());

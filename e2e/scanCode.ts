@@ -8,7 +8,7 @@ import {
 } from "@zxing/library";
 import jsQR from "jsqr";
 
-/** What stands on the screen right now, as a camera would see it. */
+/** The pixels of the page as it is now, or of a part of it. */
 async function photograph(page: Page, part: Locator | Page = page) {
   const picture = (await part.screenshot()).toString("base64");
   const { width, height, text } = await page.evaluate(async (base64) => {
@@ -29,7 +29,7 @@ async function photograph(page: Page, part: Locator | Page = page) {
   return { width, height, pixels: new Uint8ClampedArray(Buffer.from(text, "base64")) };
 }
 
-/** A camera is held there until it sees the code, which may still fade in. */
+/** Tries several times, as the code may still be fading in. */
 async function lookFor(read: () => Promise<string | undefined>) {
   for (let look = 0; look < 20; look += 1) {
     const text = await read();
@@ -38,7 +38,7 @@ async function lookFor(read: () => Promise<string | undefined>) {
   return undefined;
 }
 
-/** Readers want a single code in sight. */
+/** If there are several codes on the page, pass the `part` with one of them. */
 export const readQRCode = (page: Page, part?: Locator) =>
   lookFor(async () => {
     const { width, height, pixels } = await photograph(page, part);
@@ -56,7 +56,7 @@ async function decodeBarcode(page: Page) {
     const result = new Code128Reader().decode(new BinaryBitmap(new HybridBinarizer(source)));
     return result.getBarcodeFormat() === BarcodeFormat.CODE_128 ? result.getText() : undefined;
   } catch {
-    // The reader throws where there is none.
+    // The reader throws if it finds no code.
     return undefined;
   }
 }

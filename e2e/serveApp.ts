@@ -18,16 +18,16 @@ const types: Record<string, string> = {
 const compress = (body: Buffer | string) =>
   brotliCompressSync(body, { params: { [constants.BROTLI_PARAM_QUALITY]: 9 } });
 
-/** Compressing holds everything else up, so that several servers of a process do it once. */
+/** Compressing takes long, so all servers of this process share the results. */
 const compressed = new Map<string, Buffer>();
 
-/** As the README asks it of web hosts. The names under `_expo` change with the content. */
+/** What the README asks of web hosts. Files below `_expo` get another name when they change. */
 const cacheControl = (path: string) =>
   `max-age=${path.startsWith("/_expo/") ? "31536000, immutable" : "86400"}`;
 
 /**
- * Serves the built app as a host would; its page names the sandbox that this copy talks to. Journeys
- * do without compression: beside a browser on the same machine it takes longer than it saves.
+ * Serves the built app as a web host would, and tells its page which sandbox to use. Most journeys
+ * do without compression: on the same machine, it takes longer than it saves.
  */
 export async function serveApp(folder: string, sandboxUrl: () => string, isCompressed = true) {
   const index = join(folder, "index.html");

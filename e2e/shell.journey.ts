@@ -3,9 +3,6 @@ import type { Page } from "@playwright/test";
 import type { Sandbox } from "../sandbox/testing";
 import { expect, test } from "./fixtures";
 
-// Where nobody is asked about cookies first.
-test.use({ timezoneId: "America/New_York" });
-
 const tab = (page: Page, name: string) => page.getByRole("tab", { name });
 const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
 
@@ -21,7 +18,7 @@ async function findStore(sandbox: Sandbox) {
   return data.stores.edges[0].node.id as string;
 }
 
-/** The address without what screens add to its query. */
+/** Compares only the path, because screens add parameters to the address. */
 const expectPath = (page: Page, path: string) =>
   expect(page).toHaveURL((url) => url.pathname === path);
 
@@ -111,7 +108,7 @@ test("a tablet bound to a store stays in the kiosk, and no other device gets the
   await expectPath(page, "/en/kiosk");
 });
 
-/** Opens a screen whose code gets lost on the way. */
+/** Opens a screen whose code can't be loaded. */
 async function crash(page: Page) {
   await page.goto("/en/s");
   await expect(tab(page, "More")).toBeVisible();
@@ -192,7 +189,7 @@ test("on a page that the browser translates, texts still change", async ({ page 
   await page.goto("/en/s");
   const card = page.getByText(/2 bags · Pick/);
   await expect(card).toBeVisible();
-  // It puts elements of its own in the place of each text.
+  // To translate a page, browsers replace its texts by elements of their own.
   await card.evaluate((element) => {
     for (const text of [...element.childNodes]) {
       const translated = document.createElement("font");
@@ -230,7 +227,7 @@ test("a tab that is older than the release still opens what it has not loaded ye
   page,
   sandbox,
 }) => {
-  // The host has the new release's files only, and answers with its page for all others.
+  // The host only has the new release's files. For all others it sends its page.
   const gone = /\/BagsEditor-\w+\.js/;
   await page.route(gone, (route) => route.fulfill({ contentType: "text/html", body: "<html>" }));
   await page.goto(`/en/s/location/${await findStore(sandbox)}/book`);

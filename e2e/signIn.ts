@@ -5,7 +5,7 @@ import { expect } from "./fixtures";
 
 export const DEMO_EMAIL = "demo@tarvik.example";
 
-/** With the code from the mail, on the sign-in page that is open. */
+/** Signs in on the open sign-in page, with the code from the mail. */
 export async function enterCode(page: Page, sandbox: Sandbox, email = DEMO_EMAIL) {
   await page.getByLabel("E-mail").fill(email);
   await page.getByRole("button", { name: "Continue", exact: true }).click();

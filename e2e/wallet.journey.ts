@@ -2,9 +2,6 @@ import type { Page } from "@playwright/test";
 
 import { expect, test } from "./fixtures";
 
-// Where nobody is asked about cookies first.
-test.use({ timezoneId: "America/New_York" });
-
 const EMAIL = "demo@tarvik.example";
 
 const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });

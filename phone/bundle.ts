@@ -1,6 +1,6 @@
 import { execFileSync } from "node:child_process";
 import { readdirSync, readFileSync } from "node:fs";
-import { join } from "node:path";
+import { join, resolve } from "node:path";
 import { Script } from "node:vm";
 
 const root = join(__dirname, "..");
@@ -43,13 +43,13 @@ export default function buildBundle() {
   execFileSync(process.execPath, [cli, "export", ...options], {
     cwd: root,
     env: { ...process.env, ...settings, CI: "1", EXPO_OFFLINE: "1", EXPO_NO_TELEMETRY: "1" },
-    // Shown when it fails.
+    // This hides the output, unless the export fails.
     stdio: "pipe",
   });
 }
 
 export function readBundle() {
-  const scripts = join(root, folder, "_expo/static/js/android");
+  const scripts = resolve(root, folder, "_expo/static/js/android");
   const name = readdirSync(scripts).find((file) => file.endsWith(".js"));
   if (!name) throw new Error(`No Android scripts in ${folder}`);
   return new Script(readFileSync(join(scripts, name), "utf8"), { filename: "app.js" });

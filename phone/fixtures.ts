@@ -7,7 +7,7 @@ import { readBundle } from "./bundle";
 import { readNativeCode } from "./engine/nativeCode";
 import { createPhone } from "./phone";
 
-// Journeys reckon with the time as soon as they are read.
+// Set the clock now, because some journeys compute times as soon as they are imported.
 restartClock();
 
 interface Equipment {

@@ -24,7 +24,7 @@ const isField = ({ name }: View) => name.endsWith("TextInput");
 const isEnabledButton = ({ props }: View) =>
   Boolean(props.accessible) && !(props.accessibilityState as { disabled?: boolean })?.disabled;
 
-/** A phone with the app on it, as a person holds it. What is stored outlives the app. */
+/** A phone with the app. What the app stores is still there when it is opened again. */
 export function createPhone({ script, code, sandbox }: Equipment) {
   const storage = new Map<string, string>();
   const answers: Answers = {};
@@ -38,7 +38,7 @@ export function createPhone({ script, code, sandbox }: Equipment) {
   const shown = () => running().views.shown();
   const texts = () => shown().filter(isText).map(textOf);
 
-  /** Waits for a view; of several the topmost counts. */
+  /** Waits for a view. If several fit, returns the topmost one. */
   async function find(what: string | RegExp, isWanted: (view: View) => boolean) {
     for (const end = Date.now() + PATIENCE_MS; Date.now() < end; await sleep(20)) {
       const view = shown().findLast(isWanted);
@@ -69,13 +69,13 @@ export function createPhone({ script, code, sandbox }: Equipment) {
   }
 
   return {
-    /** Answers of a native module's members, in place of the usual ones. */
+    /** Replaces some answers of a native module. */
     answer(module: string, members: Record<string, unknown>) {
       answers[module] = { ...answers[module], ...members };
     },
-    /** Something that the app has stored in an earlier life. */
+    /** Stores a text, as if an earlier run of the app had done it. */
     keep: (key: string, text: string) => void storage.set(key, text),
-    /** Opens the app, perhaps by a link; one that is open ends before. */
+    /** Opens the app, perhaps by a link. If it is open already, it ends first. */
     open(link: string | null = null) {
       runs.at(-1)?.stop();
       runs.push(runApp({ script, code, device: { storage, sandbox, link }, answers }));
@@ -91,19 +91,19 @@ export function createPhone({ script, code, sandbox }: Equipment) {
     press,
     type,
 
-    /** What the app has asked a native module for, all or one thing: the arguments of each call. */
+    /** The arguments of each call to a native module, or to one of its methods. */
     calls: (module: string, method?: string) =>
       running()
         .calls.filter((call) => call.module === module && call.method === (method ?? call.method))
         .map(({ args }) => args),
-    /** Events from a view, from React Native's modules and from one of Expo's. */
+    /** Send the app an event: from a view, from React Native's modules, or from one of Expo's. */
     send: (view: View, event: string, payload: unknown) =>
       running().views.send(view, event, payload),
     emit: (event: string, payload: unknown) => running().emit(event, payload),
     emitFrom: (module: string, event: string, payload: unknown) =>
       running().emitFrom(module, event, payload),
 
-    /** What went wrong unseen: crashes, and whatever the app has reported to monitoring. */
+    /** Crashes, and errors that the app has reported to monitoring. */
     faults: () =>
       runs.flatMap(({ calls, faults }) => {
         const reports = calls.filter(

@@ -8,7 +8,7 @@ export default defineConfig({
   fullyParallel: true,
   forbidOnly: Boolean(process.env.CI),
   workers: process.env.CI ? 4 : undefined,
-  // A busy machine may be late once; a fault comes back.
+  // On a busy machine, a journey may be too slow once. A real fault comes back.
   retries: process.env.CI ? 1 : 0,
   reporter: "list",
   timeout: 60_000,

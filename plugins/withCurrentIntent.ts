@@ -1,8 +1,8 @@
 import { CodeGenerator, withMainActivity, type ConfigPlugin } from "expo/config-plugins";
 
 /**
- * A link that is tapped while the app is open arrives as a new intent. The attribution SDK reads
- * the activity's own, which would still be the one that started the app.
+ * If a link is tapped while the app is open, it arrives as a new intent. The attribution SDK only
+ * reads the activity's own intent. Without this, that would still be the one that started the app.
  */
 const keepNewIntent = {
   tag: "current-intent",
@@ -15,9 +15,9 @@ const keepNewIntent = {
 };
 
 /**
- * An app that has ended is opened from the recent apps with the link that it followed long ago: by
- * a new activity with a flag, or by the old one with its state. That one the system has ended by
- * itself, while its owner looked at another app: the scripts know the page that was open then.
+ * If the app has ended and people open it from the list of recent apps, Android repeats the link
+ * that had opened it long ago. This drops that link. A saved state means that the system had ended
+ * the app while another one was in front. Then the app opens the page that was open before.
  */
 const forgetOldLink = {
   tag: "forget-old-link",

@@ -19,8 +19,8 @@ import android.os.Bundle
 import expo.modules.notifications.notifications.NotificationManager
 
 /**
- * What the app's icon opens. The bank's page and PayPal's lie above the main activity, and starting
- * that one again would close them: where the app is there already, it comes back as it was left.
+ * The app's icon opens this activity. If it opened the main activity instead, Android would close
+ * what is above that, such as the bank's page. This way, a running app comes back as it was left.
  */
 class LaunchActivity : Activity() {
   override fun onCreate(savedInstanceState: Bundle?) {
@@ -69,7 +69,7 @@ const withLauncherFilter: ConfigPlugin = (config) =>
     return given;
   });
 
-/** Android keeps an activity that is left with Back only where the icon has opened it directly. */
+/** Back would end the main activity, because the icon doesn't open it directly. Keep it instead. */
 const withAppKeptOnBack: ConfigPlugin = (config) =>
   withMainActivity(config, (given) => {
     given.modResults.contents = CodeGenerator.mergeContents({

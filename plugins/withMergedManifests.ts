@@ -3,16 +3,16 @@ import { AndroidConfig, withAndroidManifest, type ConfigPlugin } from "expo/conf
 const { ensureToolsAvailable, getMainApplicationOrThrow } = AndroidConfig.Manifest;
 type Manifest = AndroidConfig.Manifest.AndroidManifest;
 
-/** A permission asks for its hardware as well, and the store hides the app from devices without. */
+/** Permissions for these make them required. The store would hide the app from other devices. */
 const optionalHardware = ["bluetooth", "camera", "camera.autofocus", "location", "wifi"];
 
-/** The secure store keeps tokens out of backups; the attribution SDK comes with rules of its own. */
+/** Keeps the secure store's rules, by which no backup has tokens, not the attribution SDK's. */
 function keepBackupRules(manifest: Manifest) {
   getMainApplicationOrThrow(manifest).$["tools:replace"] =
     "android:allowBackup,android:fullBackupContent,android:dataExtractionRules";
 }
 
-/** The card reader's SDK limits precise positions to older phones, and with it the whole app. */
+/** The card reader's SDK would limit precise positions to older phones, for the whole app. */
 function keepPrecisePosition({ manifest }: Manifest) {
   const precise = manifest["uses-permission"]?.find(
     ({ $ }) => $["android:name"] === "android.permission.ACCESS_FINE_LOCATION",
@@ -21,7 +21,7 @@ function keepPrecisePosition({ manifest }: Manifest) {
   Object.assign(precise.$, { "tools:remove": "android:maxSdkVersion" });
 }
 
-/** Up to Android 9 the system's camera may be asked for a picture only by who may also store it. */
+/** Up to Android 9, only apps that may store files can ask the system's camera for a picture. */
 function keepStorageForOldCameras({ manifest }: Manifest) {
   const name = "android.permission.WRITE_EXTERNAL_STORAGE";
   const others = manifest["uses-permission"]?.filter(({ $ }) => $["android:name"] !== name) ?? [];
@@ -30,8 +30,8 @@ function keepStorageForOldCameras({ manifest }: Manifest) {
 }
 
 /**
- * Web pages and the card service hand out files under one name, which Android gives to a single
- * provider. The card service only exports sellers' lists with its own.
+ * The libraries for web pages and for the card service each have a provider of files with the same
+ * name, but Android allows only one. The card service needs its own only to export sellers' lists.
  */
 function leaveFilesToWebPages(manifest: Manifest) {
   const name = "com.reactnativestripesdk.StripeFileProvider";
@@ -46,7 +46,7 @@ function makeHardwareOptional({ manifest }: Manifest) {
   }));
 }
 
-/** Says who is right where the libraries' manifests contradict the app's, or each other. */
+/** Settles where the libraries' manifests contradict the app's, or each other. */
 const withMergedManifests: ConfigPlugin = (config) =>
   withAndroidManifest(config, (given) => {
     const manifest = ensureToolsAvailable(given.modResults);

@@ -3,7 +3,15 @@ import { request } from "node:http";
 import { join } from "node:path";
 
 import type { ControlRequest, ControlState } from "./http/control";
+import type { SampleName } from "./server/sampleBookings";
 import type { CreditsTransaction, LedgerEntry, Message, Received } from "./server/types";
+
+export interface Sample {
+  id: string;
+  nonce: string;
+  /** Opens the booking as the guest who made it, in the app or the site at any address. */
+  path: string;
+}
 
 export type Sandbox = {
   url: string;
@@ -17,6 +25,8 @@ export type Sandbox = {
   credits: () => Promise<(CreditsTransaction & { email: string | null })[]>;
   /** What customers have sent to the team, oldest first. */
   received: () => Promise<Received[]>;
+  /** Makes a new sample booking, for the account with this email or else for a guest. */
+  addSample: (name: SampleName, email?: string) => Promise<Sample>;
   /** A customer's agreement in PayPal: its nonce pays once. */
   approvePaypal: () => Promise<string>;
   stop: () => Promise<void>;
@@ -66,6 +76,13 @@ export async function startSandbox(
     ledger: () => get<LedgerEntry[]>("/ledger.json"),
     credits: () => get("/credits.json"),
     received: () => get("/received.json"),
+    async addSample(name, email = "") {
+      const { id, nonce, link } = await get<Omit<Sample, "path"> & { link: string }>(
+        `/samples/${name}.json?email=${encodeURIComponent(email)}`,
+      );
+      const { pathname, search } = new URL(link);
+      return { id, nonce, path: pathname + search };
+    },
     async approvePaypal() {
       const reply = await call("POST", `${url}/card-service/approve-paypal`, "{}");
       return (reply as { nonce: string }).nonce;

@@ -30,7 +30,7 @@ import { AppProvider } from "./AppProvider";
 import { GestureRoot } from "./GestureRoot";
 import { adoptAnonymousId } from "./links/adoptAnonymousId";
 import { LastPage } from "./links/lastPage";
-import { useLinksFromOutside } from "./links/openLink";
+import { useLinksFromOutside } from "./links/openPage";
 import { pageDescriptions, pageTitles } from "./pageTexts";
 import { PhoneColumn } from "./PhoneColumn";
 import { useLoadConsentedResources } from "./services/useLoadConsentedResources";

@@ -3,7 +3,7 @@ import { WebSocket } from "ws";
 
 import type { Sandbox } from "../../sandbox/testing";
 
-/** The chat's and the realtime service's own servers, of which the sandbox knows both languages. */
+/** Leads connections to the chat's and the realtime service's servers to the sandbox. */
 export async function playLines(page: Page, sandbox: Sandbox) {
   await page.routeWebSocket(/^wss:\/\/ws-[\w-]+\.(sendbird|pusher)\.com\//, (line) => {
     const { pathname, search } = new URL(line.url());

@@ -1,16 +1,17 @@
 import type { Locator, Page } from "@playwright/test";
 
+import { askSandbox } from "../askSandbox";
 import { enterCard, findOpenStores, payButton, readAmount } from "../checkoutPage";
 import { signIn as signInOnPage } from "../signIn";
 import { attempt, chance, type Habits, oneOf, type Person, tap, visit } from "./person";
 import { badBackend } from "./trouble";
 
 const EMAIL = "kim@example.com";
-/** To which PayPal's stand-in has the confirmation sent. */
+/** Where confirmations arrive. If PayPal pays, that is the address of PayPal's stand-in. */
 const MAILBOXES = [EMAIL, "pat@example.com"];
 const SHORT = { timeout: 5000 };
 const LONG = { timeout: 15_000 };
-/** What has to come, however busy the machine is. */
+/** For what must appear, however busy the machine is. */
 const SURE = { timeout: 60_000 };
 const CARDS = [
   "4242 4242 4242 4242",
@@ -26,7 +27,7 @@ const WALLET_CARDS = [
   "Card whose bank asks",
 ];
 
-/** On the confirmation, or on the booking's own page. */
+/** A text of the confirmation, or of the booking's own page. */
 const BOOKED = /^(Booking confirmed!|See what to do)$/;
 
 const appears = (locator: Locator, patience: typeof SHORT) =>
@@ -38,13 +39,13 @@ const appears = (locator: Locator, patience: typeof SHORT) =>
       () => false,
     );
 
-/** A day when no clock plays a part. */
+/** The stay is next week, because one of today would depend on the time at which this runs. */
 function nextWeek() {
   const day = new Date(Date.now() + 7 * 86_400_000).toISOString().slice(0, 10);
   return `from=${day}T1000&to=${day}T1800`;
 }
 
-/** Wants one booking at a time, and presses "pay" until it is there. */
+/** A customer who wants one booking at a time, and presses "Pay" until it is there. */
 export async function booking(person: Person): Promise<Habits> {
   const { sandbox, say } = person;
   const stores = (await findOpenStores(sandbox)).slice(0, 3);
@@ -52,14 +53,14 @@ export async function booking(person: Person): Promise<Habits> {
   const earlierCredits = new Set((await sandbox.credits()).map(({ id }) => id));
   let store = stores[0]!;
   let wishes = 1;
-  /** Told that nobody knows: has to look for the mail, and to wait. */
+  /** The app has said that the booking may exist, so the customer looks for the mail, and waits. */
   let isUnsure = false;
   const seen = new Set<string>();
   const presses: { storeId: string; amount: number }[] = [];
   const problems: string[] = [];
   let told = 0;
   let hasSignedOut = false;
-  /** What the page said before the last press answers nothing. */
+  /** The message that was on the page before the last press, and so doesn't answer it. */
   let notedBefore = "";
 
   const isContent = () => seen.size >= wishes;
@@ -81,10 +82,7 @@ export async function booking(person: Person): Promise<Habits> {
 
   async function storeOf(id: string): Promise<string> {
     const query = `{ reservation(id: "${id}") { store { id } } }`;
-    const headers = { "content-type": "application/json" };
-    const body = JSON.stringify({ query });
-    const reply = await fetch(sandbox.url, { method: "POST", headers, body });
-    return (await reply.json()).data.reservation.store.id;
+    return (await askSandbox(sandbox, query)).reservation.store.id;
   }
 
   const openCheckout = (page: Page) =>
@@ -95,7 +93,7 @@ export async function booking(person: Person): Promise<Habits> {
     return (await alert.textContent({ timeout: 200 }).catch(() => null)) ?? "";
   }
 
-  /** Takes in what the tab in front says about bookings. */
+  /** Reads what the tab in front says about bookings. */
   async function look() {
     const page = front();
     const id = /(?:bookingConfirmed|confirmation)\/(\w+)/.exec(page.url())?.[1];
@@ -117,7 +115,7 @@ export async function booking(person: Person): Promise<Habits> {
     }
     const text = await readAlert(page);
     if (/look for a confirmation/.test(text)) isUnsure = true;
-    // The checkout says so from the start, which is no answer to a press.
+    // The checkout may say this before any press, so it isn't the answer to one.
     if (/still under way/.test(text)) {
       const booking = page.getByRole("button", { name: "Go to my booking" }).last();
       if (!(await booking.isVisible())) return "";
@@ -146,7 +144,7 @@ export async function booking(person: Person): Promise<Habits> {
     await look();
   }
 
-  /** Where the address belongs to the account that was made a moment ago. */
+  /** Signs in if the address already belongs to an account, perhaps one that was just made. */
   async function signIn(page: Page) {
     say("   signs in with a code");
     await page.getByRole("button", { name: "Sign in" }).last().click(SHORT);
@@ -171,13 +169,13 @@ export async function booking(person: Person): Promise<Habits> {
 
   async function payWithPaypal(page: Page) {
     await page.getByRole("radio", { name: "PayPal" }).click(SHORT);
-    // The button waits for the price, and so do people.
+    // People wait for the price, and so does the button.
     const total = page.getByText("Total", { exact: true }).last().locator("..");
     const amount = readAmount((await total.filter({ hasText: /\d/ }).textContent(LONG)) ?? "");
     const named = page.getByRole("button", { name: "PayPal", exact: true });
     const button = page.getByTestId("pay-with-paypal-button").or(named).first();
     await press(page, button, "PayPal", amount);
-    // Who has agreed before isn't asked.
+    // PayPal doesn't ask customers who have agreed before.
     const agree = page.getByRole("button", { name: "Agree" });
     if (await appears(agree, { timeout: 2000 })) await agree.click(SHORT);
   }
@@ -227,7 +225,7 @@ export async function booking(person: Person): Promise<Habits> {
     }
   }
 
-  /** Nobody may read that nothing was charged, and be charged. */
+  /** Reports a problem if the page says that nothing was charged, although something was. */
   async function judge(alert: string, page: Page) {
     if (!/nothing was charged/i.test(alert)) return;
     const { paidIds } = await readMoney();
@@ -254,7 +252,7 @@ export async function booking(person: Person): Promise<Habits> {
     const confirm = page.getByRole("button", { name: "Confirm Booking" });
     if (await appears(confirm, { timeout: 500 })) way = () => press(page, confirm, "credits");
     if (!(await attempt(person, () => way(page)))) return false;
-    // The reply to the registration may have got lost on an earlier try.
+    // If the reply to an earlier registration got lost, the account exists already.
     const isTaken = page.getByText(/already an account with that email|account has just been made/);
     if (!(await appears(isTaken, { timeout: 1000 }))) return true;
     return attempt(person, async () => {
@@ -311,7 +309,7 @@ export async function booking(person: Person): Promise<Habits> {
         name: "signs out",
         weight: 6,
         async take() {
-          // Whoever signs out on the way to a booking leaves it to the next person.
+          // Don't sign out before the booking is there: the next person would get to finish it.
           if (!isContent()) return;
           await attempt(person, async () => {
             await visit(front(), "/en/s/settings", LONG);
@@ -370,11 +368,11 @@ export async function booking(person: Person): Promise<Habits> {
     },
   };
 
-  /** What was paid stands in the list of bookings, or came by mail to a guest who saw no reply. */
+  /** Looks for each paid booking in the list or, if a guest never got the reply, in the mail. */
   async function findAgain() {
     const { paidIds } = await readMoney();
     const mails = await sandbox.outbox();
-    // The account's bookings went with it, unless a later booking has signed in again.
+    // Signing out has hidden the account's bookings. Sign in, unless a later booking did.
     if (hasSignedOut) {
       await visit(front(), "/en/s/settings", LONG);
       const button = front().getByRole("button", { name: "Sign out", exact: true });
@@ -383,7 +381,7 @@ export async function booking(person: Person): Promise<Habits> {
       }
     }
     await visit(front(), "/en/s/reservations", LONG);
-    // A guest's booking under PayPal's address is no part of an account, and has its mail.
+    // If a guest has booked with PayPal's address, the booking is in no account, only in the mail.
     const own = [...seen].filter(
       (id) => !mails.some(({ to, link }) => to !== EMAIL && link?.includes(id)),
     );

@@ -15,7 +15,7 @@ const OPERATIONS = [
 ];
 const TIMEOUT = { timeout: 5000 };
 
-/** Tabs, reloads and bad networks, whatever the screen is about. */
+/** What people do on every screen: they change tabs, reload and lose the network. */
 export function browsing(owner: Person): Habits {
   const { browser, sandbox } = owner;
   const cutOff = async (person: Person, isOffline: boolean) => {
@@ -59,7 +59,7 @@ export function browsing(owner: Person): Habits {
           const [tab, behind] = person.tabs;
           if (!tab || !behind) return;
           person.tabs = [behind];
-          // Closed in the middle of a step back, a tab can hold up the whole browser.
+          // If a tab is closed while it goes back, the whole browser may hang. So wait for it.
           await attempt(person, () => tab.evaluate(() => {}));
           await tab.close();
           await bringToFront(person, behind);
@@ -78,7 +78,7 @@ export function browsing(owner: Person): Habits {
     async settle() {
       await browser.setOffline(false);
       await sandbox.control({ clearMishaps: true });
-      // What waits for an answer there would hold up every other payment.
+      // A payment that still waits for an answer in another tab would hold up all others.
       for (const tab of owner.tabs.splice(1)) await tab.close();
       return [];
     },

@@ -1,6 +1,6 @@
 import type { Page } from "@playwright/test";
 
-import { askSandbox } from "../askSandbox";
+import { askSandbox, signInElsewhere } from "../askSandbox";
 import { enterCard, findOpenStores, payButton, READING_MS } from "../checkoutPage";
 import { attempt, chance, type Habits, oneOf, type Person, visit } from "./person";
 
@@ -20,7 +20,7 @@ const toFriend = (name: string, card: string): Friend => ({
   paid: new Set(),
 });
 
-/** With the last letters before the @ swapped: nobody has that address. */
+/** Swaps the last two letters before the @. Nobody has that address. */
 const mistype = (email: string) => email.replace(/(.)(.)@/, "$2$1@");
 
 /** Friends who book one after the other on the same device, and send each other the details. */
@@ -34,12 +34,12 @@ export async function companions(person: Person): Promise<Habits> {
     toFriend("chloe", "3782 822463 10005"),
   ];
   const problems: string[] = [];
-  /** By booking: who else may read about it. */
+  /** Who else may read about which booking. Each entry is a booking's id and an address. */
   const invited = new Set<string>();
   const button = (name: string, tab = page) => tab.getByRole("button", { name, exact: true });
 
   async function openCheckout(tab: Page) {
-    // A week later each time: all their bags in one week would fill a small store.
+    // Each stay is a week after the last one. In the same week, the bags would fill a small store.
     const weeks = 1 + friends.reduce((sum, { paid }) => sum + paid.size, 0);
     const day = new Date(Date.now() + weeks * 7 * 86_400_000).toISOString().slice(0, 10);
     const store = stores[person.random.integer(Math.min(5, stores.length))];
@@ -54,7 +54,7 @@ export async function companions(person: Person): Promise<Habits> {
     await page.getByText("Sign in to your account").waitFor(LONG);
   }
 
-  /** The address under "Pay with"; nothing where the page asks for one. */
+  /** The address under "Pay with", or nothing if the page asks for one. */
   async function readOwner() {
     const field = page.getByLabel("Email", { exact: true });
     const owner = page.getByText(/^\S+@example\.com$/).first();
@@ -80,7 +80,7 @@ export async function companions(person: Person): Promise<Habits> {
     let owner = await readOwner();
     if (owner && owner !== email) {
       say(`   finds ${owner}, and signs out`);
-      // Nobody leaves this device with an account in which nothing is booked.
+      // The last friend has booked with this account, so its address can't be changed any more.
       const edit = page.getByText(owner).locator("..").getByRole("button", { name: "Edit" });
       if (await edit.isVisible()) problems.push(`${email} could take the account of ${owner}`);
       await signOut();
@@ -95,14 +95,14 @@ export async function companions(person: Person): Promise<Habits> {
       if (friend.paid.size > 0) {
         await isTaken.waitFor(LONG);
         await signInWithCode(email);
-      } else if (chance(person, 40)) await signInElsewhere(friend);
+      } else if (chance(person, 40)) await signInBehind(friend);
     }
     const saved = page.getByRole("radio", { name: new RegExp(`${card.slice(-4)}$`) });
     if (await saved.isVisible()) await saved.click(SHORT);
     else {
       await page.getByRole("radio", { name: /card$/i }).last().click(SHORT);
       await enterCard(page, card);
-      // Of all cards only this brand's has a code of four digits.
+      // Only this brand's cards have a code of four digits.
       if (card.startsWith("37")) await page.getByLabel("Security code").fill("1234");
     }
     await payButton(page).click(SHORT);
@@ -116,8 +116,8 @@ export async function companions(person: Person): Promise<Habits> {
     else if (chance(person, 50) && companion !== friend) await send(id, companion.email);
   }
 
-  /** A friend who has an account already signs in behind the page on which this one types. */
-  async function signInElsewhere({ email }: Friend) {
+  /** Another friend signs in in a second tab, while this one types in the first. */
+  async function signInBehind({ email }: Friend) {
     const other = friends.find((each) => each.email !== email && each.paid.size > 0);
     if (!other) return;
     const typed = await page.getByLabel("Email", { exact: true }).inputValue(SHORT);
@@ -144,11 +144,9 @@ export async function companions(person: Person): Promise<Habits> {
     await page.getByText("Email sent").first().waitFor(LONG);
   }
 
-  /** What somebody finds who signs in on a device of their own. */
+  /** The confirmed bookings that somebody finds after signing in on another device. */
   async function listBookings({ email }: Friend): Promise<string[]> {
-    const jwt = `.${btoa(JSON.stringify({ email }))}.`;
-    const signingIn = `mutation { authenticateWithSocial(input: { jwt: "${jwt}" }) { data { accessToken } } }`;
-    const { accessToken } = (await askSandbox(sandbox, signingIn)).authenticateWithSocial.data;
+    const { accessToken } = await signInElsewhere(sandbox, email);
     const asking = "{ user { reservations { edges { node { id status } } } } }";
     const { user } = await askSandbox(sandbox, asking, accessToken);
     return user.reservations.edges

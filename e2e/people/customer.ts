@@ -1,14 +1,14 @@
 import type { Sandbox } from "../../sandbox/testing";
 
-/** Somebody who books without an account, known by the address alone. */
+/** Somebody who books without an account. Only the address tells them apart. */
 export interface Customer {
   email: string;
   wishes: number;
-  /** The bookings that they have been told of. */
+  /** The ids of the bookings that they have been told about. */
   seen: Set<string>;
-  /** The totals that they have said yes to. */
+  /** The prices that they have agreed to. */
   agreed: number[];
-  /** Has left without an answer, and looks for the mail before booking again. */
+  /** They left before the answer came, so they look for the mail before they book again. */
   isUnsure: boolean;
 }
 
@@ -22,7 +22,7 @@ export const createCustomer = (email: string): Customer => ({
 
 export const isContent = ({ seen, wishes }: Customer) => seen.size >= wishes;
 
-/** All that they have booked, what it has cost them so far, and whether a mail has told them. */
+/** Lists their bookings, with what each has cost so far, and whether a mail has told them. */
 export async function findBookings(sandbox: Sandbox, { email, seen }: Customer) {
   const { reservations } = await sandbox.control({});
   const [ledger, mails] = [await sandbox.ledger(), await sandbox.outbox()];

@@ -1,44 +1,33 @@
 import type { Locator, Page } from "@playwright/test";
 
+import type { Sample } from "../../sandbox/testing";
 import { readAmount } from "../checkoutPage";
 import { attempt, type Habits, oneOf, type Person, tap, visit } from "./person";
 
 const SHORT = { timeout: 5000 };
 const LONG = { timeout: 15_000 };
 
-interface Booking {
-  id: string;
-  link: string;
-}
-
-/** A press whose button or question named an amount; what comes back is below 0. */
+/** A press on a button next to an amount, which is negative if the money comes back. */
 interface Press {
   id: string;
   purpose: "cancellation" | "edit" | "tip";
   amount: number;
 }
 
-/** Whether some of these presses, each taken once, explain what has moved. */
+/** Whether some of these amounts, each used at most once, add up to the money that has moved. */
 const explains = (amounts: number[], moved: number): boolean =>
   moved === 0 ||
   amounts.some((amount, index) => explains(amounts.slice(index + 1), moved - amount));
 
-/** Has a booking and changes it, cancels it, or tips for it when it is over. */
+/** A customer who has bookings, and changes, cancels or tips. */
 export async function owning(person: Person): Promise<Habits> {
   const { sandbox, say } = person;
   const front = () => person.tabs[0]!;
   const presses: Press[] = [];
-  const booking = await book("drop-off");
-  const stay = await book("to-review");
+  const booking = await sandbox.addSample("drop-off");
+  const stay = await sandbox.addSample("to-review");
 
-  async function book(name: string): Promise<Booking> {
-    return (await fetch(`${sandbox.url}/samples/${name}.json`)).json();
-  }
-
-  const open = (page: Page, { link }: Booking) => {
-    const { pathname, search } = new URL(link);
-    return visit(page, pathname + search, LONG);
-  };
+  const open = (page: Page, { path }: Sample) => visit(page, path, LONG);
 
   async function press(button: Locator, { id, purpose, amount }: Press) {
     say(`   presses "${await button.textContent(SHORT)}" for ${amount / 100}`);
@@ -46,7 +35,7 @@ export async function owning(person: Person): Promise<Habits> {
     await tap(person, button, 40);
   }
 
-  /** The amounts in a text, as the last question before a press names them. */
+  /** The amounts in a text, such as in the last question before a cancellation. */
   const readAmounts = (text: string) =>
     [...text.matchAll(/[€£$]\d+\.\d\d/g)].map(([amount]) => readAmount(amount));
 
@@ -62,7 +51,7 @@ export async function owning(person: Person): Promise<Habits> {
     const [amount = 0] = readAmounts(await sheet.innerText(SHORT));
     const isPaid = (await confirm.textContent(SHORT)) !== "Confirm";
     await press(confirm, { id: booking.id, purpose: "edit", amount: isPaid ? amount : -amount });
-    // A page of its own says so when money comes back.
+    // If money comes back, a page of its own says this.
     await page.getByText(/^Your booking (has been updated\.|was updated)$/).waitFor(LONG);
     say("   reads that the booking has been updated");
   }
@@ -70,8 +59,7 @@ export async function owning(person: Person): Promise<Habits> {
   async function cancel() {
     if ((await findStatus()) === "CANCELLED") return;
     const page = front();
-    const [path = "", query = ""] = booking.link.split("?");
-    await open(page, { ...booking, link: `${path}/cancel?${query}` });
+    await open(page, { ...booking, path: booking.path.replace("?", "/cancel?") });
     await page.getByRole("radio", { name: "Found another service" }).click(LONG);
     await page.getByRole("button", { name: "Continue" }).click(SHORT);
     await page.getByRole("button", { name: "Get a refund instead" }).click(SHORT);
@@ -139,7 +127,7 @@ export async function owning(person: Person): Promise<Habits> {
           const named = presses
             .filter((each) => each.id === id && each.purpose === purpose)
             .map(({ amount }) => amount);
-          // Whoever cancels or tips again still means it once.
+          // People who press again still want only one cancellation or tip.
           const isFine =
             purpose === "edit" ? explains(named, moved) : [0, ...named].includes(moved);
           if (!isFine) {
@@ -150,7 +138,7 @@ export async function owning(person: Person): Promise<Habits> {
       return problems;
     },
 
-    /** Whoever still has the booking can change it, and who has cancelled it reads so. */
+    /** Expects that the booking can be changed or, if it was cancelled, that its page says so. */
     async settle() {
       const status = await findStatus();
       if (status !== "CANCELLED") {

@@ -3,7 +3,7 @@ import type { BrowserContext, Locator, Page } from "@playwright/test";
 import { createRandom, type Random } from "../../sandbox/server/random";
 import type { Sandbox } from "../../sandbox/testing";
 
-/** Somebody with a browser, made of nothing but a seed. */
+/** Somebody with a browser. Everything that they do follows from a seed. */
 export interface Person {
   random: Random;
   sandbox: Sandbox;
@@ -17,7 +17,7 @@ export interface Step {
   name: string;
   /** How often it happens, measured against the others. */
   weight: number;
-  /** Does it as far as the screen allows; what can't be done right now is left. */
+  /** Does as much of it as the current screen allows. */
   take: (person: Person) => Promise<unknown>;
 }
 
@@ -26,7 +26,7 @@ export interface Habits {
   steps: Step[];
   /** Says in words what has gone wrong so far. */
   check?: () => Promise<string[]>;
-  /** Nothing disturbs any more: gets what is still wanted, and says what can't be had. */
+  /** Runs at the end, when all troubles are over. Returns what the person still can't get. */
   settle?: () => Promise<string[]>;
 }
 
@@ -34,7 +34,7 @@ export const chance = ({ random }: Person, percent: number) => random.integer(10
 export const oneOf = <Item>({ random }: Person, items: readonly Item[]) =>
   items[random.integer(items.length)] as Item;
 
-/** People shrug and do something else when a page changes under their finger. */
+/** Returns false if it fails: when a page changes under their finger, people do something else. */
 export async function attempt({ say }: Person, action: () => Promise<unknown>) {
   try {
     await action();
@@ -46,13 +46,13 @@ export async function attempt({ say }: Person, action: () => Promise<unknown>) {
   }
 }
 
-/** Some press twice. */
+/** Presses, sometimes twice. `percent` is how many people do that. */
 export const tap = (person: Person, target: Locator, percent = 30) =>
   chance(person, percent)
     ? target.dblclick({ timeout: 5000, delay: 20 })
     : target.click({ timeout: 5000 });
 
-/** A step back that is still under way carries a new page off, and a person simply goes there again. */
+/** Opens a page. If an earlier step back replaces it, opens it again, as people would. */
 export async function visit(page: Page, address: string, options: { timeout: number }) {
   for (let tries = 1; ; tries++) {
     try {
@@ -64,7 +64,7 @@ export async function visit(page: Page, address: string, options: { timeout: num
   }
 }
 
-/** A browser under test takes all its tabs for visible: what lies behind has to be told. */
+/** Tells the other tabs that they are hidden. In tests, browsers take all tabs for visible. */
 export async function bringToFront(person: Person, tab: Page) {
   const { tabs } = person;
   tabs.sort((a, b) => Number(b === tab) - Number(a === tab));
@@ -90,8 +90,8 @@ const SHORTEST = 5;
 const LONGEST = 14;
 
 /**
- * Plays one person's story; the same seed gives the same steps. It fails with what went wrong and
- * how it came to that.
+ * Plays one person's story. The same seed gives the same steps. If something goes wrong, the error
+ * lists all steps that led there.
  */
 export async function playPerson(
   seed: number,
@@ -100,7 +100,7 @@ export async function playPerson(
 ) {
   const startedAt = Date.now();
   const log: string[] = [];
-  // An action that waits for good would end the story without its steps being told.
+  // Without this limit, an action that hangs would end the test before it can list the steps.
   given.browser.setDefaultTimeout(60_000);
   const person: Person = {
     ...given,
@@ -123,7 +123,7 @@ export async function playPerson(
   for (let left = SHORTEST + plan.integer(LONGEST - SHORTEST); left > 0; left--) {
     let at = plan.integer(total);
     const step = steps.find(({ weight }) => (at -= weight) < 0)!;
-    // Each step has dice of its own: how far the last one came changes nothing for the next.
+    // Each step has its own random numbers, so that they don't depend on how far the last one got.
     person.random = createRandom(plan.integer(2 ** 31));
     const { pathname } = new URL(person.tabs[0]!.url());
     person.say(`${step.name} (on ${pathname})`);

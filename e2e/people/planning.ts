@@ -45,13 +45,13 @@ function readStay(text: string, now: DateTime): Stay | undefined {
 }
 
 /**
- * Comes to the checkout in any way, reads when the bags are kept, takes a while, and pays: for what
- * was read, unless the page has said that it is over.
+ * A customer who comes to the checkout in some way, reads the dates of the stay, waits, and pays.
+ * The booking must have these dates, unless the page has said that they are over.
  */
 export async function planning(person: Person): Promise<Habits> {
   const { browser, sandbox, say } = person;
   const problems: string[] = [];
-  /** What was read first on this visit. */
+  /** The stay that the customer has read first on this visit. */
   let read: Stay | undefined;
   let hasChosen = false;
   const page = () => person.tabs[0]!;
@@ -76,7 +76,7 @@ export async function planning(person: Person): Promise<Habits> {
       .getByTestId(/^(edit-dates|date-selector)$/)
       .last();
     if (!(await field.isVisible())) return undefined;
-    // The two ends stand in lines of their own on the checkout.
+    // On the checkout, drop-off and pick-up are on separate lines.
     const text = (await field.innerText(SHORT)).replace(/\s+/g, " ");
     const stay = readStay(text, await readClock());
     const isStore = !page().url().includes("/s?") && !/\/s$/.test(new URL(page().url()).pathname);
@@ -148,7 +148,7 @@ export async function planning(person: Person): Promise<Habits> {
     if (/location\/[\w-]+(\?|$)/.test(page().url())) await attempt(person, bookHere);
     const pays = payButton(page()).or(button("Confirm Booking")).first();
     if (!(await attempt(person, () => pays.or(page().getByRole("radio")).first().waitFor(LONG)))) {
-      // Closed, or full: the page offers other stores.
+      // The store is closed or full, and the page offers others.
       return;
     }
     const { reservations: before } = await sandbox.control({});

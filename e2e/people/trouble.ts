@@ -1,7 +1,7 @@
 import type { ControlRequest } from "../../sandbox/http/control";
 import { chance, oneOf, type Step } from "./person";
 
-/** Some of the next requests meet with something. */
+/** Some of the next requests or replies get lost or come late. */
 export const badNetwork = (operations: readonly string[]): Step => ({
   name: "has a bad network",
   weight: 25,

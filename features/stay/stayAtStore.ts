@@ -51,7 +51,7 @@ function endWithinADay(stay: StayDates, store: StayStore): StayDates {
 const toBasketDate = (date: StayDates["checkIn"]) =>
   date.setZone("default", { keepLocalTime: true });
 
-export const isSameStay = (a: StayDates, b: StayDates) =>
+export const hasSameTimes = (a: StayDates, b: StayDates) =>
   hasSameDateTime(a.checkIn, b.checkIn) && hasSameDateTime(a.checkOut, b.checkOut);
 
 type DatesInBasket = Pick<
@@ -99,7 +99,7 @@ const isMovedOut = (dates: StayDates, store: StayStore) =>
   dates.checkIn > toBasketDate(storeNow(store)) && !canTake(dates, store);
 
 const canTake = (dates: StayDates, store: StayStore) =>
-  isSameStay(settleAtStore(dates, store), dates) && hasMargin(dates, store);
+  hasSameTimes(settleAtStore(dates, store), dates) && hasMargin(dates, store);
 
 const datesOf = ({ checkIn, checkOut }: StayDates): StayDates => ({ checkIn, checkOut });
 
@@ -123,7 +123,7 @@ type BasketDates = Pick<Basket, "checkIn" | "checkOut" | "hasChangedDates" | "re
  * stay the same.
  */
 export function isUnexpected({ readStay, hasChangedDates, ...dates }: BasketDates) {
-  if (!readStay || isSameStay(readStay, dates)) return false;
+  if (!readStay || hasSameTimes(readStay, dates)) return false;
   return (
     hasChangedDates ||
     !hasSameDateTime(readStay.checkOut, dates.checkOut) ||

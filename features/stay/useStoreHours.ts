@@ -13,7 +13,7 @@ import { InteractionEvents } from "@tarvik/analytics/interactionEvents";
 import { useScreenFocusEffect } from "@tarvik/navigation/useScreenFocus";
 import { useNow } from "@tarvik/utils/useNow";
 
-import { getStayAtStore, isSameStay } from "./stayAtStore";
+import { getStayAtStore, hasSameTimes } from "./stayAtStore";
 
 /** The stay for which people would book a store in the list, before they open its page. */
 export function useStayAtStore(store: ParsedStorageSpot) {
@@ -38,7 +38,7 @@ export function useStoreHours(store: ParsedStorageSpot | undefined, { isCheckout
   const moved = useMemo(() => {
     if (!store || isLoading) return undefined;
     const stay = getStayAtStore(basket, store);
-    return isSameStay(stay, basket) ? undefined : stay;
+    return hasSameTimes(stay, basket) ? undefined : stay;
   }, [store, basket, isLoading]);
 
   // Wait until this screen is in front, because the one above may be changing the basket.

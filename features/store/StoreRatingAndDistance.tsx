@@ -4,7 +4,7 @@ import type { ParsedStorageSpot } from "@/features/booking";
 import { tw } from "@tarvik/theme/tw";
 
 import { isNearby, StoreLocationTag } from "./header/StoreLocationTag";
-import { useOrigin } from "./header/useOrigin";
+import { useDistanceOrigin } from "./header/useDistanceOrigin";
 import { StoreRating } from "./reviews/StoreRating";
 import { useStoreReviewCount } from "./reviews/useStoreReviewCount";
 
@@ -16,7 +16,7 @@ interface StoreRatingAndDistanceProps {
 /** A store's rating and its distance. */
 export function StoreRatingAndDistance({ store, style }: StoreRatingAndDistanceProps) {
   const reviewCount = useStoreReviewCount({ store });
-  const origin = useOrigin();
+  const origin = useDistanceOrigin();
   return (
     <View style={[tw`flex-row flex-wrap items-center gap-x-3 gap-y-0.5`, style]}>
       <StoreRating rating={store.rating} reviewCount={reviewCount} size="xs" />

@@ -1,6 +1,6 @@
 import type { AnswerFor } from "./device";
 
-/** The names under which the reader's SDK reports, as its native half has them. */
+/** The names of the SDK's events, as its native half defines them. */
 const events = {
   FETCH_TOKEN_PROVIDER: "onFetchTokenProviderListener",
   UPDATE_DISCOVERED_READERS: "didUpdateDiscoveredReaders",
@@ -15,7 +15,7 @@ interface Payment {
   paymentIntent: { sdkUuid: string };
 }
 
-/** A card reader beside the tablet, to which somebody holds a good card at once. */
+/** Plays a card reader near the tablet. Somebody holds a valid card to it at once. */
 export const answerCardReader: AnswerFor = ({ sandbox, emit }) => {
   async function ask(path: string, clientSecret: string, request: object = {}) {
     const body = JSON.stringify({ clientSecret, ...request });

@@ -22,7 +22,7 @@ interface Reply {
   error?: object;
 }
 
-/** What the app hands to the card service's native half goes on to the sandbox's card service. */
+/** Plays the native half of the card service's SDK. The sandbox takes the payments. */
 export const answerCardService: AnswerFor = ({ sandbox }) => {
   async function ask(path: string, request: object): Promise<Reply> {
     const body = JSON.stringify(request);
@@ -30,7 +30,7 @@ export const answerCardService: AnswerFor = ({ sandbox }) => {
     return (await response.json()) as Reply;
   }
 
-  /** The bank's question is asked and answered inside the native half. */
+  /** The native half asks the bank's question by itself. Here, the customer always says yes. */
   async function confirm(path: string, request: object) {
     const reply = await ask(path, request);
     if (reply.status !== "requires_action") return reply;

@@ -1,21 +1,21 @@
 import type { Sandbox } from "../../sandbox/testing";
 import type { Answers } from "../engine/answers";
 
-/** What the native half knows and may do while it answers. */
+/** What native modules can use to answer. */
 export interface Device {
-  /** Everything that outlives the app, by key. */
+  /** What is stored on the phone, by key. It is kept when the app ends. */
   storage: Map<string, string>;
   sandbox: Sandbox;
   /** The address that opened the app. */
   link: string | null;
-  /** Tells the app's listeners, as React Native's modules do. */
+  /** Sends the app an event, as React Native's modules do. */
   emit: (event: string, payload: unknown) => void;
   reportCrash: (error: Error) => void;
-  /** For what the system ends together with the app. */
+  /** Calls `end` when the app ends. */
   whenStopped: (end: () => void) => void;
 }
 
-/** The person's answer to each question for a permission. */
+/** The answer if the person allows what the app asks for. */
 export const allow = async () => ({
   status: "granted",
   granted: true,

@@ -14,7 +14,7 @@ function toBody(body: Body) {
   const form = new FormData();
   for (const part of body.formData) {
     if ("string" in part) form.append(part.fieldName, part.string);
-    // There are no files here: a picture's content is its own address.
+    // This phone has no files, so a picture's address is sent as its content.
     else form.append(part.fieldName, new Blob([part.uri], { type: part.type }), part.name);
   }
   return form;

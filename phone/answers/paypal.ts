@@ -1,7 +1,7 @@
 import type { Sandbox } from "../../sandbox/testing";
 import type { AnswerFor } from "./device";
 
-/** What PayPal's page hands over when the customer agrees. */
+/** Returns what PayPal's page tells the app when the customer agrees. */
 export async function agree(sandbox: Pick<Sandbox, "url">) {
   const url = `${sandbox.url}/card-service/approve-paypal`;
   const reply = await fetch(url, { method: "POST", body: "{}" });

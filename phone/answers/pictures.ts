@@ -2,7 +2,7 @@ import { allow, type AnswerFor } from "./device";
 
 const picture = { uri: "file:///cache/picture.jpg", width: 1600, height: 1200 };
 
-/** A class of the native half, as its own module offers it to the scripts. */
+/** The native module, with the classes that scripts can make objects of. */
 interface Editor {
   Context: new () => object;
   Image: new () => object;
@@ -12,12 +12,12 @@ function itself(this: object) {
   return this;
 }
 
-/** A file is what its address says. */
+/** Files and folders are made with their address, which is all that is known of them here. */
 function address(this: { made: unknown[] }) {
   return this.made[0];
 }
 
-/** Whoever holds this phone allows the camera, and always has the same picture at hand. */
+/** The person allows the camera, and always takes or chooses the same picture. */
 export const answerPictures: AnswerFor = () => {
   let editor: Editor;
   return {

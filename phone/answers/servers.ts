@@ -1,4 +1,4 @@
-/** Whose servers the sandbox plays. */
+/** The hosts that the sandbox plays. */
 const played = /(^|\.)(tarvik\.example|googleapis\.com|pusher\.com|sendbird\.com)$/;
 
 const trackingPlan = {
@@ -14,20 +14,20 @@ const trackingPlan = {
   metrics: {},
 };
 
-/** Where files are sent; the sandbox takes them at its own address. */
+/** Pictures are uploaded to this host. The sandbox takes them at an address of its own. */
 const fileService = "upload.uploadcare.com";
 
-/** The features that the sandbox plays a part in are on. */
+/** The remote settings switch on the features that the sandbox can play. */
 const features = Object.fromEntries(
   ["enable-lockers", "pusher", "sendbird"].map((name) => [name, { key: "on", value: "on" }]),
 );
 
-/** What the outside services' own servers reply. Nobody else can be reached. */
+/** What outside services reply that the sandbox doesn't play. No other server can be reached. */
 const replies: [address: RegExp, reply: unknown][] = [
   [/\/projects\/[^/]+\/settings/, trackingPlan],
   [/^https:\/\/(api|cdn)\.events\./, { success: true }],
   [/^https:\/\/exp\.host\//, { data: { expoPushToken: "ExponentPushToken[phone]" } }],
-  // Before it sends a file, the chat asks there whether the phone is online.
+  // Before the chat's SDK sends a file, it asks this address whether the phone is online.
   [/^https:\/\/www\.google\.com\/?$/, {}],
   [/configcat/, { p: { u: "https://cdn-global.configcat.com", r: 0, s: "salt" }, f: {}, s: [] }],
   [/amplitude.*\/flags/, []],

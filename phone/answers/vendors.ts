@@ -25,7 +25,7 @@ const cloudApp = {
   options: { apiKey: "key", appId: "app", projectId: "project" },
 };
 
-/** The SDKs of outside services, as far as the app waits for their answers. */
+/** Plays the SDKs of outside services, but only what the app waits for. */
 export const answerVendors: AnswerFor = () => ({
   NativeRNFBTurboApp: {
     getConstants: () => ({ NATIVE_FIREBASE_APPS: [cloudApp], FIREBASE_RAW_JSON: "{}" }),

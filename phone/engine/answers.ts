@@ -1,7 +1,7 @@
 import type { Callback, Engine } from "./engine";
 import type { NativeCode } from "./nativeCode";
 
-/** What the members of native modules answer: functions, or the value itself. */
+/** By module and member, what the scripts get: a function's result, or the value itself. */
 export type Answers = Record<string, Record<string, unknown>>;
 
 export interface NativeCall {
@@ -10,15 +10,15 @@ export interface NativeCall {
   args: unknown[];
 }
 
-/** Outlives the scripts' own objects, and leaves callbacks out. */
+/** Copies the arguments, because the scripts may change theirs later. Leaves out callbacks. */
 const keep = (args: unknown[]) => JSON.parse(JSON.stringify(args)) as unknown[];
 
-/** Makes a member that the scripts can call. One that nobody answers does nothing. */
+/** Makes a native method for the scripts to call. If it has no answer, it does nothing. */
 export const createPlay =
   (answers: Answers, engine: Engine, record: (call: NativeCall) => void) =>
   (module: string, method: string, fallback?: () => unknown) =>
     function (this: unknown, ...args: unknown[]) {
-      // React Native's own C++ gets views, which lead everywhere.
+      // React Native's C++ modules get views, which refer to too many other objects to be copied.
       if (!module.endsWith("Cxx")) record({ module, method, args: keep(args) });
       const answer = (answers[module]?.[method] ?? fallback) as Callback | undefined;
       try {
@@ -33,7 +33,7 @@ export type Play = ReturnType<typeof createPlay>;
 function exists({ methods, expoModules }: NativeCode, module: string, member: string) {
   if (methods[module]) return member === "getConstants" || methods[module].has(member);
   const expoModule = expoModules[module];
-  // React Native's own C++, which isn't read.
+  // The module is one of React Native's C++ modules, whose code isn't read.
   if (!expoModule) return true;
   const [name, owner] = member.split(".").reverse();
   const parts = owner
@@ -44,7 +44,7 @@ function exists({ methods, expoModules }: NativeCode, module: string, member: st
   );
 }
 
-/** An answer to what the native code doesn't have would prove nothing. */
+/** Fails if a test answers a method that the native code doesn't have, and so proves nothing. */
 export function checkAnswers(code: NativeCode, answers: Answers) {
   for (const [module, members] of Object.entries(answers)) {
     for (const [member, answer] of Object.entries(members)) {

@@ -29,13 +29,13 @@ export type Globals = Record<string, unknown> & {
 export interface Engine {
   globals: Globals;
   run: (script: Script) => void;
-  /** What the native half answers is new to the scripts: made of their own objects and arrays. */
+  /** Copies a native answer into objects and arrays of the scripts' own kind. */
   lend: (value: unknown) => unknown;
-  /** Callbacks that the scripts hand over get lent values as well. */
+  /** Wraps the callbacks among the scripts' arguments, so that they get such copies, too. */
   borrow: (args: unknown[]) => unknown[];
 }
 
-/** As the phone's engine writes it: React Native passes over nameless functions otherwise. */
+/** Writes a stack as the phone's engine does. Otherwise React Native skips nameless functions. */
 const describeStack = (error: Error, frames: NodeJS.CallSite[]) =>
   [
     String(error),
@@ -48,7 +48,7 @@ const describeStack = (error: Error, frames: NodeJS.CallSite[]) =>
 export function createEngine(): Engine {
   const context = createContext({});
   const globals = runInContext("globalThis", context) as Globals;
-  // A journey may have set the time, which the engine's own clock doesn't know.
+  // The journey has set the clock of this process, but the scripts have one of their own.
   const aheadMs = Date.now() - (runInContext("Date.now()", context) as number);
   runInContext(`(${shiftClock})(${aheadMs})`, context);
   for (const path of LACKING) runInContext(`delete ${path}`, context);

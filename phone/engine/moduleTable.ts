@@ -9,7 +9,7 @@ export interface Equipment {
   play: Play;
 }
 
-/** Makes each module once, and answers like the tables of modules that the scripts read. */
+/** The tables in which the scripts look up modules. Each module is made only once. */
 export function createTable<Module>(make: (name: string) => Module) {
   const made = new Map<string, Module>();
   function find(name: string | symbol) {

@@ -15,7 +15,7 @@ export interface ExpoModule extends ExpoPart {
   views: Record<string, ExpoPart>;
 }
 
-/** What the libraries' native halves offer, as their own Kotlin and Java say. */
+/** What the libraries' native halves offer, according to their Kotlin and Java code. */
 export interface NativeCode {
   methods: Record<string, Set<string>>;
   expoModules: Record<string, ExpoModule>;
@@ -28,7 +28,7 @@ const allMatches = (text: string, pattern: RegExp) =>
 
 const coreSpecs = "node_modules/react-native/src/private/specs_DEPRECATED/modules";
 
-/** The names of React Native's own modules stand in classes that a build generates from these. */
+/** Finds the names of React Native's own modules. Only a build generates their classes. */
 function readCoreNames(root: string): Sources {
   const files = readdirSync(join(root, coreSpecs)).map((file) => {
     const text = readFileSync(join(root, coreSpecs, file), "utf8");
@@ -38,7 +38,7 @@ function readCoreNames(root: string): Sources {
   return Object.fromEntries(files) as Sources;
 }
 
-/** By class; several variants of one class are read as one. */
+/** Reads the source code of each class. If a class has several variants, joins them. */
 function readSources(root: string): Sources {
   const lock = JSON.parse(readFileSync(join(root, "package-lock.json"), "utf8")) as {
     packages: Record<string, unknown>;
@@ -46,7 +46,7 @@ function readSources(root: string): Sources {
   const sources = readCoreNames(root);
   const folders = Object.keys(lock.packages).map((library) => join(root, library, "android"));
   folders.push(join(root, "node_modules/react-native/ReactAndroid/src/main/java"));
-  // The app's own.
+  // The app's own modules.
   folders.push(join(root, "modules"));
   for (const folder of folders.filter(existsSync)) {
     for (const file of readdirSync(folder, { recursive: true, encoding: "utf8" })) {
@@ -90,7 +90,7 @@ function readMethods(sources: Sources) {
   return methods;
 }
 
-/** Where the block ends that begins at the next brace. */
+/** Returns where the block ends that begins at the next brace. */
 function findEnd(text: string, from: number) {
   let depth = 0;
   for (let index = text.indexOf("{", from); index < text.length; index += 1) {
@@ -100,7 +100,7 @@ function findEnd(text: string, from: number) {
   return text.length;
 }
 
-/** Takes the blocks out whose heads match, so that their members don't count as the module's. */
+/** Takes out the blocks with such a head, because their members aren't the module's own. */
 function takeBlocks(text: string, head: RegExp) {
   const blocks: { name: string; text: string }[] = [];
   let rest = text;

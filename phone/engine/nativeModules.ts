@@ -1,7 +1,7 @@
 import { createExpoModules } from "./expoModules";
 import { createTable, type Equipment } from "./moduleTable";
 
-/** React Native's modules and Expo's. Only what the native code has can be asked for. */
+/** React Native's modules and Expo's, with only those methods that the native code has. */
 export function createNativeModules(equipment: Equipment) {
   const { code, answers, play } = equipment;
   const { find, table } = createTable((name) => {
@@ -9,7 +9,7 @@ export function createNativeModules(equipment: Equipment) {
     const members = [...methods].map((method) => [method, play(name, method, async () => null)]);
     if (!members.length) return null;
     const getConstants = play(name, "getConstants", () => ({}));
-    // Older modules have their constants as members as well.
+    // In older modules, the constants are members, too.
     return { ...(getConstants() as object), ...Object.fromEntries(members), getConstants };
   });
   return { __turboModuleProxy: find, nativeModuleProxy: table, expo: createExpoModules(equipment) };

@@ -15,7 +15,7 @@ interface Options {
   script: Script;
   code: NativeCode;
   device: Pick<Device, "storage" | "sandbox" | "link">;
-  /** What this journey answers in place of the usual. */
+  /** The journey's own answers, which replace the usual ones. */
   answers: Answers;
 }
 
@@ -75,7 +75,7 @@ export function runApp({ script, code, device, answers }: Options) {
       getRuntimeProperties: nothing,
       enablePromiseRejectionTracker() {},
     },
-    // A missing native method is a fault even where the app makes do with a warning.
+    // If a native method is missing, the app may only log a warning. Here it counts as a fault.
     nativeLoggingHook(text: string) {
       if (text.includes("is not a function")) reportCrash(new Error(text));
     },

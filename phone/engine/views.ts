@@ -24,7 +24,7 @@ const FRAME = { x: 0, y: 0, width: SCREEN.width, height: 100 };
 const isSeeThrough = ({ props }: View) =>
   /transparent|sheet/i.test(String(props.stackPresentation));
 
-/** Screens below the top one stay in the tree; nobody sees or touches them. */
+/** Leaves out the screens below the top one. They stay in the tree, but nobody can see them. */
 function shownChildren({ name, children }: View) {
   if (name !== "RNSScreenStack") return children.filter(({ props }) => props.display !== "none");
   const top = children.findLastIndex((screen) => !isSeeThrough(screen));
@@ -128,7 +128,7 @@ export function createViews({ later, lend, onCommand }: Options) {
   return {
     manager,
     send,
-    /** What a person could see, from top to bottom; what lies above comes last. */
+    /** The views that a person could see, from top to bottom. Those that cover others come last. */
     shown() {
       const found: View[] = [];
       for (const views of roots.values()) walk(views, (view) => found.push(view));

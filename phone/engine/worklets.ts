@@ -13,7 +13,7 @@ const withDefault = (own: Record<string, unknown>, otherwise: (name: string) => 
     get: (_, name) => (typeof name === "symbol" ? undefined : (own[name] ?? otherwise(name))),
   });
 
-/** Stands for the thread that draws: its work is done here and now, and nothing is animated. */
+/** Plays the thread that draws. Its work is done at once, and nothing is animated. */
 export const createWorklets = (later: (callback: () => void, ms: number) => void) => ({
   __workletsModuleProxy: withDefault(
     {

@@ -25,7 +25,7 @@ test("a wallet that has failed by itself is not taken for a lost connection", as
   await phone.sees("Google Pay didn't work. Choose another way to pay.");
 });
 
-test("whoever has left the bank's page without an answer is told so, and pays the next time", async ({
+test("a customer who left the bank's page without an answer is told so, and can pay again", async ({
   phone,
   sandbox,
 }) => {
@@ -33,7 +33,7 @@ test("whoever has left the bank's page without an answer is told so, and pays th
   let visits = 0;
   const usual = answerCardService({ sandbox } as Device).StripeSdk!;
   phone.answer("StripeSdk", {
-    // What the SDK says when its window has closed.
+    // The SDK reports this if the customer closes the bank's page.
     confirmPayment: (...args: unknown[]) =>
       ++visits === 1
         ? { error: { code: "Failed", message: "Failed to get PaymentResult from Intent" } }

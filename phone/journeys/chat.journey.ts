@@ -1,6 +1,6 @@
 import { expect, signIn, test } from "../fixtures";
 
-test("what the store writes while the phone sleeps is there after it, and files keep their names", async ({
+test("after a sleep, the phone shows what the store has written, and files keep their names", async ({
   phone,
   sandbox,
 }) => {
@@ -10,8 +10,7 @@ test("what the store writes while the phone sleeps is there after it, and files 
     "FileSystemFile.size": () => 4_000_000,
   });
   await sandbox.control({ shopAnswers: "never" });
-  const sample = await fetch(`${sandbox.url}/samples/to-write-to.json?email=demo@tarvik.example`);
-  const { id } = (await sample.json()) as { id: string };
+  const { id } = await sandbox.addSample("to-write-to", "demo@tarvik.example");
   const shop = `${sandbox.url}/chats?chat=luggage_reservation_${id}`;
   const shopReads = async () => (await fetch(shop)).text();
   const shopWrites = (text: string) =>

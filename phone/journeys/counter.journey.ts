@@ -7,14 +7,13 @@ test("the screen is bright while the code shows, and the page follows the bags",
   phone,
   sandbox,
 }) => {
-  const sample = await fetch(`${sandbox.url}/samples/drop-off.json`);
-  const { id, nonce } = (await sample.json()) as { id: string; nonce: string };
+  const { id, nonce } = await sandbox.addSample("drop-off");
   phone.open(`https://tarvik.example/s/confirmation/${id}?reservationNonce=${nonce}`);
   await phone.press(/^Show QR code$/i);
   await phone.sees(/^PIN: \d{4}$/);
   await expect.poll(() => phone.calls("ExpoBrightness", "setBrightnessAsync")).toEqual([[1]]);
 
-  // The connection is away just while the store takes the bags in.
+  // The store takes the bags just while the connection is broken.
   await expect.poll(async () => (await sandbox.control({})).listeners).toBe(1);
   await sandbox.control({ realtime: "cut", checkIn: id });
   await phone.sees("You're free to explore!");
@@ -28,7 +27,7 @@ test("the screen is bright while the code shows, and the page follows the bags",
     .toMatchObject([[{ message: expect.stringContaining(id) }, "Tarvik booking"]]);
 });
 
-/** From the next opening on. */
+/** Cuts off the network from the next start of the app on. */
 const cutLine = (phone: Phone) =>
   phone.answer("Networking", {
     sendRequest: async (_method: string, _url: string, id: number) =>
@@ -39,13 +38,8 @@ test("in a cellar, after the system has ended the app, code, way and doors are t
   phone,
   sandbox,
 }) => {
-  const sample = async (name: string) =>
-    (await (await fetch(`${sandbox.url}/samples/${name}.json`)).json()) as {
-      id: string;
-      nonce: string;
-    };
-  const shop = await sample("pick-up");
-  const locker = await sample("lockers-taken");
+  const shop = await sandbox.addSample("pick-up");
+  const locker = await sandbox.addSample("lockers-taken");
   for (const { id, nonce } of [shop, locker]) {
     phone.open(`https://tarvik.example/s/confirmation/${id}?reservationNonce=${nonce}`);
     await phone.sees("Getting there");

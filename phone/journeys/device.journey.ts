@@ -9,15 +9,14 @@ test("no empty strip stays where the keyboard was", async ({ phone }) => {
   // Every view here is 100 units high.
   turn("keyboardDidShow", 33, 300);
   await expect.poll(room).toContain(67);
-  // With drawn-over system bars, Android tells the hidden keyboard's edge too high.
+  // If the app draws behind the system's bars, Android reports the hidden keyboard's edge too high.
   turn("keyboardDidHide", 47, 0);
   await expect.poll(room).not.toContain(67);
   expect(room()).not.toContain(53);
 });
 
 test("of many maps apps each can show the way", async ({ phone, sandbox }) => {
-  const sample = await fetch(`${sandbox.url}/samples/drop-off.json`);
-  const { id, nonce } = (await sample.json()) as { id: string; nonce: string };
+  const { id, nonce } = await sandbox.addSample("drop-off");
   phone.open(`https://tarvik.example/s/confirmation/${id}/getting-there?reservationNonce=${nonce}`);
   await phone.press("Getting there");
   await phone.sees("Google Maps");

@@ -22,7 +22,7 @@ test("an attribution link opens its screen", async ({ phone }) => {
   await phone.sees("Opening hours");
 });
 
-test("what is found late opens on top of what somebody types, and Back leads there", async ({
+test("a link that is found late opens on top of the checkout, and Back keeps what was typed", async ({
   phone,
 }) => {
   phone.open();

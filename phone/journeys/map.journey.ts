@@ -13,7 +13,7 @@ test("the stores stand on the map as pictures; one is opened, and another area s
   const marker = await phone.findView("RNMapsMarker");
   expect(marker.props).toMatchObject({ image: { uri: expect.stringContaining("map_images") } });
 
-  await test.step("whoever drags the map can search there", async () => {
+  await test.step("after a drag, the map can search there", async () => {
     phone.send(map, "topRegionChangeComplete", { region: paris, isGesture: false });
     const region = { ...paris, latitude: 48.88 };
     phone.send(map, "topRegionChangeComplete", { region, isGesture: true });

@@ -4,8 +4,7 @@ test("bags are photographed, and a refused camera leads to the system's settings
   phone,
   sandbox,
 }) => {
-  const sample = await fetch(`${sandbox.url}/samples/drop-off.json`);
-  const { id, nonce } = (await sample.json()) as { id: string; nonce: string };
+  const { id, nonce } = await sandbox.addSample("drop-off");
   const link = `https://tarvik.example/s/confirmation/${id}?reservationNonce=${nonce}`;
   phone.open(link);
   await phone.press("Add bag pictures");

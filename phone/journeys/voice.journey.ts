@@ -18,8 +18,7 @@ test("a declined card is told, and each step at a locker is read", async ({ phon
   await phone.press(/^Pay €/);
   await expect.poll(read).toEqual(["Your booking", "Booking confirmed!"]);
 
-  const sample = await fetch(`${sandbox.url}/samples/lockers.json`);
-  const { id, nonce } = (await sample.json()) as { id: string; nonce: string };
+  const { id, nonce } = await sandbox.addSample("lockers");
   phone.open(`https://tarvik.example/s/confirmation/${id}?reservationNonce=${nonce}`);
   const page = "Victoria Station Lockers";
   await expect.poll(read).toEqual([page]);

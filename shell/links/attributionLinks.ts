@@ -8,11 +8,11 @@ import type { FoundLink } from "@tarvik/deep-links/types";
 
 import { adoptAnonymousId } from "./adoptAnonymousId";
 import { toInAppPath, withoutQuery } from "./inAppPath";
-import { openLink } from "./openLink";
+import { openPage } from "./openPage";
 
 export function followLink({ deep_link_value: address, cuid }: FoundLink) {
   const path = toInAppPath(address);
-  if (path) openLink(path);
+  if (path) openPage(path);
   else if (address) Datadog.addError("[links] Refused a link", { path: withoutQuery(address) });
   void adoptAnonymousId(cuid);
 }

@@ -1,7 +1,7 @@
 import { optionalFilter } from "@tarvik/utils/optionalFilter";
 
 import type { ParsedStorageSpot } from "../storageSpot/parseStorageSpot";
-import { isHighlyRatedStore, isLocker, isOpen24Store } from "./storeFacts";
+import { isHighlyRatedStore, isOpen24Store } from "./storeFacts";
 
 export interface SearchFilters {
   open24h: boolean;
@@ -24,6 +24,6 @@ export function filterStores(stores: ParsedStorageSpot[], filters: SearchFilters
       optionalFilter(store, isOpen24Store, filters.open24h) &&
       optionalFilter(store, isHighlyRatedStore, filters.highlyRated) &&
       optionalFilter(store, ({ isStoreOpen }) => isStoreOpen, filters.openNow) &&
-      optionalFilter(store, isLocker, filters.lockers),
+      optionalFilter(store, ({ isLocker }) => isLocker, filters.lockers),
   );
 }

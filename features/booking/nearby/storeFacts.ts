@@ -18,8 +18,6 @@ export const isOpen24Store = (store: { openingInfo: { status?: OpeningStatus } }
 export const isHighlyRatedStore = (store: { isHighlyRatedStore: boolean }) =>
   store.isHighlyRatedStore;
 
-export const isLocker = (store: { isLocker: boolean }) => store.isLocker;
-
 export const isUPSStore = (store: { type?: string | null }) => store.type === UPS_STORE_TYPE;
 
 export const isStoreNewOnTarvik = (reviewCount: number) => reviewCount < REVIEWS_OF_A_KNOWN_STORE;

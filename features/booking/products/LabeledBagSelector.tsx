@@ -1,6 +1,7 @@
 import { formatStripeAmount } from "@tarvik/i18n/currency";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { Image, type ImageProps } from "@tarvik/rn-components/Image";
+import { getTextGrowth } from "@tarvik/rn-components/limitTextGrowth";
 import { NumberSelector } from "@tarvik/rn-components/NumberSelector";
 import {
   Caption,
@@ -80,7 +81,11 @@ export function LabeledBagSelector({
           style={[tw`mr-4 h-[60px] w-[60px]`, faded, imageStyle]}
         />
       )}
-      <View aria-disabled={disabled} style={tw`shrink grow basis-28 pr-3`}>
+      <View
+        aria-disabled={disabled}
+        // If the texts have less room than this, the buttons move below them.
+        style={[tw`shrink grow pr-3`, { flexBasis: 112 * getTextGrowth() }]}
+      >
         <Title style={[tw`font-bold`, faded]}>{title}</Title>
         <Subtitle style={tw`text-neutral-800`}>{subtitle}</Subtitle>
         {showPrice && price != null && currency && (

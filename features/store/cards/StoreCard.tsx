@@ -10,7 +10,7 @@ import { useStoreNickname } from "@tarvik/stores/storeNickname";
 import { tw } from "@tarvik/theme/tw";
 
 import { StoreDetailHeader, StoreDetailHeaderSkeleton } from "../header/StoreDetailHeader";
-import { useOrigin } from "../header/useOrigin";
+import { useDistanceOrigin } from "../header/useDistanceOrigin";
 import { useStatusForStay, useStayOpening } from "../hours/useStayOpening";
 import {
   StoreCardFrame,
@@ -54,7 +54,7 @@ export function StoreCard({
   const reviewCount = useStoreReviewCount({ store });
   const opening = useStayOpening(store, { isStatusOfNow });
   const status = useStatusForStay(store, { isStatusOfNow });
-  const searched = useOrigin();
+  const searched = useDistanceOrigin();
   const origin = isBesideStore ? "" : searched;
   return (
     <View style={viewStyle}>

@@ -13,7 +13,7 @@ import { prefixMatchSmallOrNative } from "@tarvik/theme/prefixMatchSmallOrNative
 import { tw } from "@tarvik/theme/tw";
 
 import { isNearby, StoreLocationTag } from "../header/StoreLocationTag";
-import { useOrigin } from "../header/useOrigin";
+import { useDistanceOrigin } from "../header/useDistanceOrigin";
 import { useStayOpening } from "../hours/useStayOpening";
 import { StoreRating } from "../reviews/StoreRating";
 import { useStoreReviewCount } from "../reviews/useStoreReviewCount";
@@ -33,7 +33,7 @@ export function Header({ store, onPressOpeningHoursTag, onPressRating }: HeaderP
   const reviewCount = useStoreReviewCount({ store });
   // The page loads the store's status of now, whatever dates are chosen.
   const opening = useStayOpening(store, { isStatusOfNow: true });
-  const origin = useOrigin();
+  const origin = useDistanceOrigin();
   return (
     <View style={tw`flex-row gap-4`}>
       <StoreGallery store={store} />

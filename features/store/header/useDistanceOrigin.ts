@@ -9,7 +9,7 @@ const cities = [GeocodingScope.City, GeocodingScope.GeoIp];
  * or have named that place themselves, because then they know it. It is undefined if the distance
  * means nothing to them: then show none.
  */
-export function useOrigin() {
+export function useDistanceOrigin() {
   const { t } = useTranslation();
   const { scope, city } = usePlaceSearch.useSearch().searchResult;
   if (exact.includes(scope)) return "";

@@ -41,7 +41,7 @@ function isOpen(path: string) {
 /**
  * Opens a link that a service has resolved, or that a notification leads to, however late it comes.
  */
-export function openLink(path: string) {
+export function openPage(path: string) {
   if (isOpen(path)) return;
   last = { path, openedAt: Date.now() };
   if (isReplaceable()) router.replace(path as Href);
@@ -63,7 +63,7 @@ export function useLinksFromOutside() {
       onTappedNotification((notification) =>
         attempt(async () => {
           const page = await followNotification(notification, { foreground: true });
-          if (page) openLink(page);
+          if (page) openPage(page);
         }),
       ),
     [],
