@@ -90,9 +90,10 @@ test("the page never stands still, and the code shows in a cellar", async ({
   await expect(page.getByText(/^Pick up (today at|on) /)).toBeVisible({ timeout: 4000 });
 
   await button(page, "Back").first().click();
-  await expect(page.getByRole("heading", { name: /bookings/i })).toBeVisible();
+  const listed = page.getByText("Checked in").first();
+  await expect(listed).toBeVisible();
   await context.setOffline(true);
-  await page.getByText("Checked in").first().click();
+  await listed.click();
   await button(page, "Show QR code").last().click({ timeout: 3000 });
   await expect(page.getByTestId("booking-pin")).toHaveText(/PIN: \d{4}/);
   await expect.poll(() => readQRCode(page)).toContain(id);

@@ -32,10 +32,13 @@ export type Missing = readonly string[];
  */
 export async function playReleasedSite(page: Page, sandbox: Sandbox, missing: Missing = []) {
   const index = readFileSync(join(FOLDER, "index.html"), "utf8");
-  const askSandbox = async (route: Route, path: string) =>
-    route.fulfill({ response: await route.fetch({ url: sandbox.url + path }) }).catch(() => {
+  const askSandbox = async (route: Route, path: string) => {
+    try {
+      await route.fulfill({ response: await route.fetch({ url: sandbox.url + path }) });
+    } catch {
       // The page was closed before the reply came.
-    });
+    }
+  };
 
   // This also counts in windows that the page opens.
   const context = page.context();

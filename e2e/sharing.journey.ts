@@ -135,6 +135,9 @@ test("a customer who is signed in with another address than the booking's gets t
   await signIn(page, sandbox, atWork);
   await page.goto(new URL(mail!.link!).pathname + new URL(mail!.link!).search);
   await expect(parts.cancel(page)).toBeVisible();
+  // Leave the page only when the device has stored the key from the mail.
+  const readKeys = () => page.evaluate(() => localStorage.getItem("reservation_nonces"));
+  await expect.poll(readKeys).toContain(id);
   await page.goto("/en/s/reservations");
   await page.getByRole("button", { name: /Drop-off/ }).click();
   await expect(page).toHaveURL(new RegExp(id));
