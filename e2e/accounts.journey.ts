@@ -160,6 +160,7 @@ async function takeAddress(sandbox: Sandbox, email: string): Promise<Record<stri
 test("deletes the account", async ({ page, sandbox }) => {
   await page.goto("/en/s/settings/edit-profile");
   await signIn(page, sandbox);
+  await expect(button(page, "Delete Account")).toBeVisible();
   const { reservations } = await sandbox.control({});
   const own = reservations.find((each) => each.customer === EMAIL && each.status === "CONFIRMED");
   await sandbox.control({ checkIn: own!.id });

@@ -2,7 +2,7 @@ import { readdirSync, readFileSync } from "node:fs";
 import { join } from "node:path";
 import { gzipSync } from "node:zlib";
 
-import type { Page } from "@playwright/test";
+import type { Page, Response } from "@playwright/test";
 
 import { playReleasedSite, SITE } from "../e2e/releasedSite";
 import { serveApp } from "../e2e/serveApp";
@@ -25,7 +25,7 @@ async function measureFirstLoad(
   const page = await browser.newPage({ viewport: { width: 390, height: 844 } });
   const app = await open(page, sandbox);
   const sizes = new Map<string, Promise<number>>();
-  page.on("response", (response) => {
+  const noteSize = (response: Response) => {
     const url = response.url();
     if (!url.startsWith(app.url) || !/\.(js|css|html)$|\/$/.test(url)) return;
     // It has only two lines, and Playwright can't read the body of a worker's script.
@@ -34,7 +34,8 @@ async function measureFirstLoad(
       url,
       response.body().then((body) => gzipSync(body).length),
     );
-  });
+  };
+  page.on("response", noteSize);
   // A slow machine may ask for later files before it has drawn the first store. So files that the
   // page itself doesn't name have to wait for the store: it needs only those without which it
   // doesn't come.
@@ -58,6 +59,8 @@ async function measureFirstLoad(
   await store.waitFor();
   // Then the app loads what the visitor will need next.
   await page.waitForTimeout(FOLLOW_MS);
+  // The browser closes soon, and then no body could be read.
+  page.off("response", noteSize);
   const sum = async (urls: string[]) =>
     (await Promise.all(urls.map((url) => sizes.get(url) ?? 0))).reduce((all, one) => all + one, 0);
   const inAll = await sum([...sizes.keys()]);
