@@ -166,8 +166,9 @@ test("a change that arrived while the line was dead is not made once more", asyn
   await button(page, "Regular +").click();
   const more = await readPrice(page, "Confirm and pay");
   await page.route(/operationName=EditReservation/, async (route) => {
-    await route.fetch();
+    // First, or the page might still hear that its booking has changed.
     await context.setOffline(true);
+    await route.fetch();
     await route.abort();
   });
   await button(page, "Confirm and pay").click();

@@ -23,6 +23,8 @@ async function book(context: BrowserContext, visit: string) {
   });
 
   await page.goto("/");
+  // Otherwise a busy machine would leave the map's pictures to the second visit.
+  await page.waitForLoadState("networkidle");
   await page.getByRole("button", { name: "Book this store" }).first().click();
   await page.getByRole("radio", { name: /Credit card|4242/ }).click();
   if (visit === "first") {
