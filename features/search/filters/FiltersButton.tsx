@@ -1,4 +1,4 @@
-import { useState } from "react";
+import { memo, useState } from "react";
 import { type StyleProp, View, type ViewStyle } from "react-native";
 import SlidersHorizontal from "lucide-react-native/icons/sliders-horizontal";
 
@@ -19,7 +19,11 @@ interface FiltersButtonProps {
 }
 
 /** Opens the filters, and tells how many are on. */
-export function FiltersButton({ showText = true, iconStyle, style }: FiltersButtonProps) {
+export const FiltersButton = memo(function FiltersButton({
+  showText = true,
+  iconStyle,
+  style,
+}: FiltersButtonProps) {
   const { t } = useTranslation();
   const filters = useSearchFilters.useFilters();
   const [isOpen, setIsOpen] = useState(false);
@@ -55,4 +59,4 @@ export function FiltersButton({ showText = true, iconStyle, style }: FiltersButt
       {wasOpened && <SearchFiltersModal onDismiss={() => setIsOpen(false)} visible={isOpen} />}
     </>
   );
-}
+});

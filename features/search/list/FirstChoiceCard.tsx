@@ -155,7 +155,11 @@ function StayPrice({ store }: { store: ParsedStorageSpot }) {
  * Shown while the stores load. If the page has shown the first store before the app started, that
  * stays in sight.
  */
-export function FirstChoiceCardSkeleton({ store }: { store?: FirstStore }) {
+export const FirstChoiceCardSkeleton = memo(function FirstChoiceCardSkeleton({
+  store,
+}: {
+  store?: FirstStore;
+}) {
   const name = useStoreNickname({ store });
   return (
     <View style={tw`overflow-hidden rounded-xl bg-white shadow-md`}>
@@ -177,4 +181,4 @@ export function FirstChoiceCardSkeleton({ store }: { store?: FirstStore }) {
       </View>
     </View>
   );
-}
+});

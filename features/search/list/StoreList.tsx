@@ -1,5 +1,5 @@
 import { memo, type ReactNode, useCallback, useDeferredValue, useMemo, useState } from "react";
-import { FlatList, View, type ViewStyle } from "react-native";
+import { FlatList, type FlatListProps, View, type ViewStyle } from "react-native";
 
 import { type ParsedStorageSpot, useBasketValue } from "@/features/booking";
 import { searchFirstPlaceAgain, useIsInitialPlaceSearch } from "@/features/places";
@@ -46,12 +46,7 @@ export const StoreList = memo(function StoreList({
     () => bestStore ?? findFirstChoice(stores, basket),
     [bestStore, stores, basket],
   );
-  // Draw the first card at once and the others later, so that a slow phone reacts to presses
-  // meanwhile.
-  const others = useDeferredValue(
-    useMemo(() => stores.filter((store) => store !== first), [stores, first]),
-    noStores,
-  );
+  const others = useMemo(() => stores.filter((store) => store !== first), [stores, first]);
   const hasFirst = first !== undefined;
   const renderItem = useCallback(
     ({ item, index }: { item: ParsedStorageSpot; index: number }) => (
@@ -70,7 +65,7 @@ export const StoreList = memo(function StoreList({
   );
   if (substitute && !header) return substitute;
   return (
-    <FlatList
+    <Rows
       {...arrowGroup}
       contentContainerStyle={[
         tw`px-5 pt-1 ${header ? "w-full max-w-[512px] self-center" : ""}`,
@@ -95,7 +90,7 @@ export const StoreList = memo(function StoreList({
           )}
         </>
       }
-      maxToRenderPerBatch={5}
+      maxToRenderPerBatch={2}
       renderItem={renderItem}
       // Browsers may always scroll, because a mouse wheel can't move the whole list.
       scrollEnabled={canScroll || isWeb}
@@ -112,6 +107,14 @@ export const StoreList = memo(function StoreList({
     />
   );
 });
+
+/**
+ * Draws the first card at once and the others later, so that a slow phone reacts to presses
+ * meanwhile.
+ */
+function Rows({ data, ...props }: FlatListProps<ParsedStorageSpot>) {
+  return <FlatList data={useDeferredValue(data, noStores)} {...props} />;
+}
 
 const StoreListSkeleton = memo(function StoreListSkeleton() {
   // Decide this only once: what shows first must stay until the stores replace it.

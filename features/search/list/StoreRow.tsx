@@ -46,7 +46,7 @@ export const StoreRow = memo(function StoreRow({ store, position, onPress }: Sto
   );
 });
 
-export function StoreRowSkeleton() {
+export const StoreRowSkeleton = memo(function StoreRowSkeleton() {
   return (
     <View style={tw`${card}`}>
       <Skeleton style={tw`h-24 w-24 rounded-lg`} />
@@ -58,4 +58,4 @@ export function StoreRowSkeleton() {
       </View>
     </View>
   );
-}
+});

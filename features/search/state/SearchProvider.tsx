@@ -1,6 +1,13 @@
 import { Datadog } from "@tarvik/datadog/datadog";
 import type { MapHandle } from "@tarvik/map/camera";
-import { type PropsWithChildren, useEffect, useMemo, useRef, useState } from "react";
+import {
+  type PropsWithChildren,
+  startTransition,
+  useEffect,
+  useMemo,
+  useRef,
+  useState,
+} from "react";
 
 import { useBasket, useFollowStoreClock, useNearbyStores } from "@/features/booking";
 import {
@@ -113,7 +120,7 @@ function useDrawsFirstAnswer(isAnswered: boolean) {
   const [isDrawn, setDrawn] = useState(isAnswered);
   useEffect(() => {
     if (!isAnswered) return;
-    const timer = setTimeout(() => setDrawn(true));
+    const timer = setTimeout(() => startTransition(() => setDrawn(true)));
     return () => clearTimeout(timer);
   }, [isAnswered]);
   return isDrawn;
