@@ -2,7 +2,14 @@
 // phone couldn't react to presses until both are done.
 import "leaflet";
 import type L from "leaflet";
-import { useEffect, useImperativeHandle, useLayoutEffect, useRef, useState } from "react";
+import {
+  startTransition,
+  useEffect,
+  useImperativeHandle,
+  useLayoutEffect,
+  useRef,
+  useState,
+} from "react";
 import { View } from "react-native";
 
 import { tw } from "@tarvik/theme/tw";
@@ -69,7 +76,8 @@ export function Map({ markers = noMarkers, pin, polylines, callout, ...props }: 
       element.style.cursor = title && "pointer";
       element.title = title;
     });
-    setMounted({ map, canvas });
+    // Draw the markers in a step of its own, so that a slow phone can react to presses before it.
+    startTransition(() => setMounted({ map, canvas }));
     return () => {
       canvas.remove();
       remove();
