@@ -111,8 +111,9 @@ export function prepareMonthArray(
 
 /** Rounds up. A time on the half hour stays as it is. */
 export function roundToNextHalf(date: DateTime) {
-  const passed = date.diff(date.startOf("hour")).as("minutes");
-  return date.startOf("hour").plus({ minutes: Math.ceil(passed / 30) * 30 });
+  const hour = date.startOf("hour");
+  const passed = (date.toMillis() - hour.toMillis()) / 60_000;
+  return hour.plus({ minutes: Math.ceil(passed / 30) * 30 });
 }
 
 /**
