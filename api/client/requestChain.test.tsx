@@ -279,8 +279,10 @@ test("a full booking leaves nothing secret in the logs", async () => {
   const { reservation } = await sdk.GetReservation({ id: placed!.reservation!.id });
   const { pin, reservationCode } = reservation!;
 
+  await waitFor(() =>
+    expect(JSON.stringify(logged)).toContain("Received GraphQL response for reservation"),
+  );
   const lines = JSON.stringify(logged);
-  expect(lines).toContain("Received GraphQL response for reservation");
   const secrets = [user.email, user.phone, approval, placed!.nonce, pin, reservationCode];
   for (const secret of secrets) {
     expect(secret).toEqual(expect.stringMatching(/./));

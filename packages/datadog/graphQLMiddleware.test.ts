@@ -37,7 +37,9 @@ test.each([
   ["data", { data: { user: {}, store: {} } }, ["Received GraphQL response for user,store"], []],
   ["nothing", {}, [], []],
 ])("a reply with %s", (_, reply, infos, errors) => {
+  jest.useFakeTimers();
   datadogGraphQLResponseMiddleware(reply);
+  jest.runAllTimers();
   expect(info.mock.calls.map(([message]) => message)).toEqual(infos);
   expect(error.mock.calls.map(([message]) => message)).toEqual(errors);
 });

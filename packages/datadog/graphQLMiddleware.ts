@@ -33,8 +33,11 @@ export function datadogGraphQLResponseMiddleware(reply: GraphQLReply | Error) {
     }
   } else if (reply.data) {
     const data = reply.data as Record<string, unknown>;
-    Datadog.logger.info(`Received GraphQL response for ${Object.keys(data).join(",")}`, {
-      responseData: cleanDataForLogging({ data, maxArrayLength: 5 }),
-    });
+    // Nobody waits for this, but people wait for the reply.
+    setTimeout(() =>
+      Datadog.logger.info(`Received GraphQL response for ${Object.keys(data).join(",")}`, {
+        responseData: cleanDataForLogging({ data, maxArrayLength: 5 }),
+      }),
+    );
   }
 }
