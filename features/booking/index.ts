@@ -104,10 +104,12 @@ export { settleReplacedBookings, useChangeEngine } from "./changes/useChangeEngi
 export { markBookingSeen, unfinishedBookings } from "./purchase/appBookingMemories";
 export { BookingProblem, isRefusal, STILL_PROCESSING } from "./purchase/bookingErrors";
 export type { Booked } from "./purchase/bookingRun";
+export type { GuestDevice } from "./purchase/guestMemories";
 export { getBookingProblemText, getOpenBookingText } from "./purchase/getBookingProblemText";
 export { isUndecided } from "./purchase/isUndecided";
 export { OpenBookingNote } from "./purchase/OpenBookingNote";
 export { type CheckoutState, useCheckout } from "./purchase/checkoutContext";
+export type { StoredBooking } from "./purchase/unfinishedBookings";
 export { CheckoutProvider } from "./purchase/CheckoutProvider";
 export { isPaypalAgreement, type PaymentMethodEntry } from "./purchase/paymentMethodRules";
 export { hasPictures, pictureUri } from "./storageSpot/pictureUri";

@@ -39,6 +39,8 @@ const ENTRIES: Record<string, Care> = {
   // If the tablet stops during a payment, this is needed to end it. Until then, its guest can't
   // book again.
   [PersistencyKeys.KIOSK_PAYMENT]: { isSecret: true, isKept: true },
+  // Without it, a guest who paid just before the tablet restarted would pay a second time.
+  [PersistencyKeys.KIOSK_GUESTS]: { isSecret: true, isKept: true },
   // Without it, the next start would open the last notification again.
   [PersistencyKeys.OPENED_NOTIFICATION]: { isKept: true },
 };

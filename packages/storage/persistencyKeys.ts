@@ -26,6 +26,7 @@ export const PersistencyKeys = {
   FLAG_OVERRIDES: "flag-overrides",
   KIOSK: "useKioskStore",
   KIOSK_CRASHES: "kiosk_crashes",
+  KIOSK_GUESTS: "kiosk_guests",
   KIOSK_PAYMENT: "kiosk_payment",
   LAST_PAGE: "last_page",
   LAST_UPDATE_CHECK: "lastUpdateCheck",

@@ -1,4 +1,5 @@
 import { Datadog } from "@tarvik/datadog/datadog";
+import { Settings } from "@tarvik/utils/dateTime";
 
 import { endOffer, useReplacedBooking } from "../changes/replacedBooking";
 import type { Reservation } from "../reservation";
@@ -9,7 +10,12 @@ import { createUnfinishedBookings } from "./unfinishedBookings";
 // These aren't in `appBookingFlow.ts`, because the first page reads them, and shouldn't load all the
 // code that pays.
 
-const clocks = { now: Date.now, steadyNow: () => performance.now() };
+const clocks = {
+  now: Date.now,
+  // `checkClock` corrects the app's time by the back end's.
+  trueNow: () => Settings.now(),
+  steadyNow: () => performance.now(),
+};
 
 export const unfinishedBookings = createUnfinishedBookings(clocks);
 

@@ -13,6 +13,7 @@ import type {
 } from "@/features/payments";
 
 import type { ReplacedBooking } from "../changes/replacedBooking";
+import type { GuestDevice } from "./guestMemories";
 import type { Order } from "./order";
 
 export interface BookArguments {
@@ -24,6 +25,8 @@ export interface BookArguments {
   paypalPaymentMethodNonce?: string;
   /** Books as a guest, for the person at the screen, even if the device is signed in. */
   skipAuthentication?: boolean;
+  /** Remembers this guest's booking if the app restarts. */
+  guestDevice?: GuestDevice;
   confirmPayment?: ConfirmPayment;
   /** Asks the card service about a payment. Rejects if the service can't be reached. */
   readPayment?: (secret: string) => Promise<PaymentFacts>;

@@ -9,7 +9,6 @@ import {
   useTarvikSdk,
 } from "@/api/hooks";
 import { useReservationNonces } from "@/api/nonces/useReservationNonces";
-import type { ShippingContact } from "@/features/payments";
 import { useAuth } from "@tarvik/auth/useAuth";
 import { Datadog } from "@tarvik/datadog/datadog";
 import { getCurrentLocale } from "@tarvik/i18n/appTranslator";
@@ -65,9 +64,7 @@ export function useBook(price: PriceOnHand, onProgress: (progress: BookingProgre
       },
       args,
       sdk,
-      ...(isShared
-        ? recallGuest(args.shippingContact ?? { email: "", firstName: "", lastName: "" })
-        : { memory: unfinishedBookings }),
+      ...(isShared ? recallGuest(args) : { memory: unfinishedBookings }),
       openedAt,
       keepNonce(reservation, nonce) {
         if (!isKiosk) setNonce(reservation, nonce, !isGuest);
@@ -118,8 +115,10 @@ export function useBook(price: PriceOnHand, onProgress: (progress: BookingProgre
   };
 }
 
-function recallGuest(contact: ShippingContact) {
-  const memory = guestMemories.memoryOf(contact);
+const NOBODY = { email: "", firstName: "", lastName: "" };
+
+function recallGuest({ shippingContact: contact = NOBODY, guestDevice }: BookArguments) {
+  const memory = guestMemories.memoryOf(contact, guestDevice);
   return { memory, otherMemories: guestMemories.othersAt(contact, memory) };
 }
 

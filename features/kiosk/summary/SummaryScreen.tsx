@@ -131,8 +131,9 @@ export function SummaryScreen({ setScreen }: KioskScreenProps) {
 }
 
 /**
- * Whether the tablet restarted during a booking in the last hour. It no longer knows whose booking
- * that was, so it warns every guest: the one who had just paid could pay again.
+ * Whether the tablet restarted during a booking in the last hour. It recognises that guest only by
+ * the same name and address, so it warns every guest: whoever spells them differently could pay
+ * again.
  */
 function hasBookingBrokenOff() {
   const { bookingSince } = useKioskStore.getState();

@@ -27,6 +27,7 @@ import {
   type KioskPayment,
   toBookingArguments,
 } from "./bookingArguments";
+import { guestDevice } from "./guestDevice";
 import { howToLeave, leave } from "./howToLeave";
 import { KioskTimeoutProvider } from "./KioskTimeoutProvider";
 
@@ -98,6 +99,7 @@ export function VisitProvider({ setScreen, onEnd, children }: Props) {
     const press = placeBooking({
       ...toBookingArguments(agreement, guest, payments),
       isDespiteUnfinished: isDespiteUnfinished.current,
+      guestDevice,
     });
     running.current = press;
     setFailure(undefined);
