@@ -3,7 +3,7 @@
 import "leaflet";
 import type L from "leaflet";
 import {
-  startTransition,
+  useDeferredValue,
   useEffect,
   useImperativeHandle,
   useLayoutEffect,
@@ -76,8 +76,7 @@ export function Map({ markers = noMarkers, pin, polylines, callout, ...props }: 
       element.style.cursor = title && "pointer";
       element.title = title;
     });
-    // Draw the markers in a step of its own, so that a slow phone can react to presses before it.
-    startTransition(() => setMounted({ map, canvas }));
+    setMounted({ map, canvas });
     return () => {
       canvas.remove();
       remove();
@@ -103,9 +102,12 @@ export function Map({ markers = noMarkers, pin, polylines, callout, ...props }: 
     if (map) current.current.onMapReady?.();
   }, [map]);
 
+  // Draw the markers in a step of their own, so that a slow phone can react to presses before it.
+  // The camera can't wait: until it has moved, the map loads the tiles of another place.
+  const canvas = useDeferredValue(mounted?.canvas);
   useLayoutEffect(() => {
-    mounted?.canvas.show({ markers, pin, polylines, position });
-  }, [mounted, markers, pin, polylines, position]);
+    canvas?.show({ markers, pin, polylines, position });
+  }, [canvas, markers, pin, polylines, position]);
 
   useEffect(() => {
     if (!map || !region) return;

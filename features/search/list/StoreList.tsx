@@ -112,8 +112,12 @@ export const StoreList = memo(function StoreList({
  * Draws the first card at once and the others later, so that a slow phone reacts to presses
  * meanwhile.
  */
-function Rows({ data, ...props }: FlatListProps<ParsedStorageSpot>) {
-  return <FlatList data={useDeferredValue(data, noStores)} {...props} />;
+function Rows({ data, ...props }: FlatListProps<ParsedStorageSpot> & { data: typeof noStores }) {
+  const drawn = useDeferredValue(data, noStores);
+  // Until the new rows are drawn, the old ones stay. If they have no store in common, they belong
+  // to another place, and people would take them for stores of this one.
+  const isOutdated = !drawn.some(({ id }) => data.some((store) => store.id === id));
+  return <FlatList data={isOutdated ? noStores : drawn} {...props} />;
 }
 
 const StoreListSkeleton = memo(function StoreListSkeleton() {
