@@ -55,6 +55,7 @@ export function PayPanel({ payment, choice }: PayPanelProps) {
       label={t("screens.checkout.priceBreakdown.total")}
       value={isBusy ? "…" : amount}
       rowStyle={tw`mt-0`}
+      valueStyle={tw`text-base font-semibold`}
     />
   );
 

@@ -8,7 +8,7 @@ import { useFailedQuery } from "@tarvik/query-cache/useFailedQuery";
 import { LoadFailed } from "@tarvik/rn-app/LoadFailed";
 import { Button } from "@tarvik/rn-components/Button";
 import { Image } from "@tarvik/rn-components/Image";
-import { Loader } from "@tarvik/rn-components/Loader";
+import { Skeleton } from "@tarvik/rn-components/Skeleton";
 import { Paragraph1 } from "@tarvik/rn-components/typography";
 import { tw } from "@tarvik/theme/tw";
 
@@ -93,7 +93,7 @@ function StorePending() {
   const [isTold, setIsTold] = useState(false);
   // Keep the message during further tries. Otherwise it would flicker.
   if (hasFailed && !isTold) setIsTold(true);
-  if (!isTold) return <Loader size={64} />;
+  if (!isTold) return <InvitationSkeleton />;
   return (
     <LoadFailed
       isRetrying={!hasFailed}
@@ -101,6 +101,17 @@ function StorePending() {
       // Below the logo, in place of the invitation.
       style={tw`max-w-[480px] items-start self-start`}
     />
+  );
+}
+
+/** Has the invitation's shape. A loader would look like a second logo below the first. */
+function InvitationSkeleton() {
+  return (
+    <View aria-busy style={tw`w-full gap-6`}>
+      <Skeleton style={tw`h-14 w-[400px] max-w-full`} />
+      <Skeleton style={tw`h-16 w-[520px] max-w-full`} />
+      <Skeleton style={tw`mt-4 h-[72px] w-[280px] rounded-full`} />
+    </View>
   );
 }
 

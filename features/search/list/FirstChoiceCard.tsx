@@ -1,5 +1,6 @@
 import { memo } from "react";
-import { Pressable, View } from "react-native";
+import { Pressable, useWindowDimensions, View } from "react-native";
+import { useSafeAreaInsets } from "react-native-safe-area-context";
 
 import {
   type ParsedStorageSpot,
@@ -68,13 +69,22 @@ export const FirstChoiceCard = memo(function FirstChoiceCard({
   );
 });
 
-function CardPicture({ store }: { store: Pick<ServerStorageSpot, "id" | "type" | "thumbnail"> }) {
+/**
+ * On small screens the picture is lower, so that the tabs don't cover the button below it. The
+ * frame in public/index.html does the same.
+ */
+function CardPicture({ store }: { store?: Pick<ServerStorageSpot, "id" | "type" | "thumbnail"> }) {
+  const window = useWindowDimensions();
+  const { top, bottom } = useSafeAreaInsets();
+  const isSmall = window.width < 360 || window.height - top - bottom < 640;
+  const height = isSmall ? 88 : 144;
+  if (!store) return <Skeleton style={[tw`rounded-none`, { height }]} />;
   return (
     <StorePicture
       {...FIRST_PICTURE}
       isFirst
       storeId={store.id}
-      style={tw`h-36 w-full rounded-t-xl`}
+      style={[tw`w-full rounded-t-xl`, { height }]}
       type={store.type}
       uuid={store.thumbnail?.externalId}
     />
@@ -163,7 +173,7 @@ export const FirstChoiceCardSkeleton = memo(function FirstChoiceCardSkeleton({
   const name = useStoreNickname({ store });
   return (
     <View style={tw`overflow-hidden rounded-xl bg-white shadow-md`}>
-      {store ? <CardPicture store={store} /> : <Skeleton style={tw`h-36 rounded-none`} />}
+      <CardPicture store={store} />
       <View style={tw`gap-2.5 px-4 pb-4 ${store ? "pt-3.5" : "pt-4"}`}>
         {name ? (
           <Title5 level={2} numberOfLines={2} style={tw`text-black`}>
