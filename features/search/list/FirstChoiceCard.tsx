@@ -129,23 +129,31 @@ function StayPrice({ store }: { store: ParsedStorageSpot }) {
         {/* The rows below show prices per day, so show one here, too. Next to them, a total alone
             would look too expensive. */}
         <StorePrice isLocker={store.isLocker} formattedPrice={store.formattedLowestPrice} />
-        <Caption style={tw`text-neutral-800`}>
-          {!isRefused && (
-            <Text style={tw`font-semibold text-black ${isLoading ? "opacity-40" : ""}`}>
-              {total ?? "…"}
-            </Text>
-          )}
-          {/* This text needs an element of its own. Otherwise it would no longer change on pages
-              that the browser has translated. */}
-          <Text>
-            {!isRefused && " · "}
-            {t("screen.search.searchFilter.bagCount", { count: bags })} ·{" "}
-            {/* Keep this on one line: it must not break before the time or within "Pick-up". */}
-            {`${t("helper.date.endLabel_v3")} ${checkOutText}`
-              .replaceAll(" ", "\u00a0")
-              .replaceAll("-", "-\u2060")}
-          </Text>
-        </Caption>
+        <View style={tw`overflow-hidden`}>
+          {/* If the pick-up wraps to a line of its own, the negative margin moves its dot out of
+              sight. */}
+          <View style={tw`-ml-1.5 flex-row flex-wrap`}>
+            <Caption style={tw`ml-1.5 text-neutral-800`}>
+              {!isRefused && (
+                <Text style={tw`font-semibold text-black ${isLoading ? "opacity-40" : ""}`}>
+                  {total ?? "…"}
+                </Text>
+              )}
+              {/* This text needs an element of its own. Otherwise it would no longer change on pages
+                  that the browser has translated. */}
+              <Text>
+                {!isRefused && " · "}
+                {t("screen.search.searchFilter.bagCount", { count: bags })}
+              </Text>
+            </Caption>
+            <View style={tw`shrink flex-row`}>
+              <Caption style={tw`w-1.5 text-center text-neutral-800`}>·</Caption>
+              <Caption style={tw`shrink text-neutral-800`}>
+                {`${t("helper.date.endLabel_v3")} ${checkOutText}`}
+              </Caption>
+            </View>
+          </View>
+        </View>
       </View>
       <Button
         onPress={() => {
