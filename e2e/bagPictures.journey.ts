@@ -1,5 +1,6 @@
 import type { Page } from "@playwright/test";
 
+import { button } from "./button";
 import { expect, test } from "./fixtures";
 
 test.use({
@@ -9,8 +10,7 @@ test.use({
   },
 });
 
-const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
-const pictures = (page: Page) => page.getByRole("button", { name: /^Bag picture \d$/ });
+const pictures = (page: Page) => button(page, /^Bag picture \d$/);
 
 test.describe("with a camera", () => {
   test.use({ permissions: ["camera"] });

@@ -2,13 +2,13 @@ import type { Page } from "@playwright/test";
 
 import type { SampleName } from "../sandbox/server/sampleBookings";
 import type { Sample, Sandbox } from "../sandbox/testing";
+import { button } from "./button";
 import { shiftClock } from "./clock";
 import { enterCard, payButton, readAmount } from "./checkoutPage";
 import { expect, test } from "./fixtures";
 import { paid } from "./paid";
 import { DEMO_EMAIL, signIn } from "./signIn";
 
-const button = (page: Page, name: string | RegExp) => page.getByRole("button", { name });
 const MINUTE_MS = 60_000;
 const HALF_HOUR_MS = 30 * MINUTE_MS;
 

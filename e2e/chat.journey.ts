@@ -3,10 +3,11 @@ import { WebSocket } from "ws";
 
 import type { Sandbox } from "../sandbox/testing";
 import { askSandbox, signInElsewhere } from "./askSandbox";
+import { button } from "./button";
 import { expect, test } from "./fixtures";
 import { openSample } from "./openSample";
+import { enterEmailAndCode } from "./signIn";
 
-const button = (page: Page, name: string | RegExp) => page.getByRole("button", { name });
 const field = (page: Page) => page.getByLabel("Write a message");
 
 async function write(page: Page, text: string) {
@@ -14,20 +15,11 @@ async function write(page: Page, text: string) {
   await button(page, "Send").click();
 }
 
-async function enterCode(page: Page, sandbox: Sandbox) {
-  await page.getByLabel("E-mail").fill("demo@tarvik.example");
-  await button(page, "Continue").click();
-  const codeField = page.getByLabel("Enter the confirmation code");
-  await codeField.waitFor();
-  const [message] = await sandbox.outbox();
-  await codeField.fill(message?.code ?? "");
-}
-
 /** Opens the chat from a guest's booking, which first asks to sign in. Returns the chat's name. */
 async function openChat(page: Page, sandbox: Sandbox) {
   await openSample(page, sandbox, "to-write-to");
   await button(page, "Message store").click();
-  await enterCode(page, sandbox);
+  await enterEmailAndCode(page, sandbox);
   // This takes long: the sign-in, the screen and the chat service's code follow one another.
   await expect(field(page)).toBeVisible({ timeout: 30_000 });
   return new URL(page.url()).pathname.split("/").at(-1)!;

@@ -1,6 +1,7 @@
 import { expect, type Page } from "@playwright/test";
 
-import { button, chooseStay, complete } from "./kioskTablet";
+import { button } from "./button";
+import { chooseStay, complete } from "./kioskTablet";
 
 const goHome = async (page: Page) => {
   await button(page, "Home").click();

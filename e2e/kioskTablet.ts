@@ -1,6 +1,7 @@
 import type { BrowserContext, Page } from "@playwright/test";
 
 import { createWorld } from "../sandbox/world";
+import { button } from "./button";
 
 /** The tablet stands in this hotel, which takes cash and stores its own guests' bags for free. */
 export const hotel = createWorld({ seed: 1 }).stores.find(
@@ -20,9 +21,6 @@ export async function bindTablet(context: BrowserContext) {
     ["useKioskStore", JSON.stringify({ enabled: true, storeId: hotel.id })] as const,
   );
 }
-
-export const button = (page: Page, name: string | RegExp) =>
-  page.getByRole("button", { name, exact: true });
 
 /** Answers all questions from the start screen to the summary. */
 export async function chooseStay(page: Page, guest: "hotel" | "walk-in" = "walk-in") {

@@ -1,12 +1,11 @@
 import type { Page } from "@playwright/test";
 
 import type { Sandbox } from "../sandbox/testing";
+import { button } from "./button";
 import { shiftClock } from "./clock";
 import { expect, test } from "./fixtures";
 import { openSample } from "./openSample";
 import { readQRCode } from "./scanCode";
-
-const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
 
 async function getDropOffCode(page: Page, isTimed = true) {
   await button(page, "Store my stuff").click();

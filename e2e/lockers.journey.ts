@@ -1,5 +1,6 @@
 import type { Page } from "@playwright/test";
 
+import { button } from "./button";
 import { enterCard, payButton, readAmount } from "./checkoutPage";
 import { expect, test } from "./fixtures";
 
@@ -7,7 +8,6 @@ const LOCKERS = "london-005";
 /** Each sample booking takes this many of the small doors there. */
 const DOORS_OF_SAMPLE = 2;
 
-const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
 const size = (page: Page, name: string) => page.getByTestId(`locker-LOCKER_${name}`);
 
 test("doors that somebody else takes meanwhile are chosen anew, and booked", async ({

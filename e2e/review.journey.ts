@@ -1,11 +1,11 @@
 import type { Page } from "@playwright/test";
 
+import { button } from "./button";
 import { findOpenStores, payButton, readAmount } from "./checkoutPage";
 import { expect, test } from "./fixtures";
 import { signIn } from "./signIn";
 
-const press = (page: Page, name: RegExp | string) =>
-  page.getByRole("button", { name, exact: typeof name === "string" }).click();
+const press = (page: Page, name: RegExp | string) => button(page, name).click();
 
 async function star(page: Page, stars: number) {
   const choice = page.getByRole("radio", { name: `${stars} / 5` });

@@ -1,4 +1,5 @@
 import { askSandbox } from "./askSandbox";
+import { button } from "./button";
 import { findOpenStores } from "./checkoutPage";
 import { shiftClock, startDay } from "./clock";
 import { expect, test } from "./fixtures";
@@ -18,14 +19,14 @@ test("a store is kept as a favourite, sent to a friend, and forgotten in another
   const name = page.getByRole("heading", { level: 1 });
   await expect(name).toContainText("Storage Spot");
   const title = (await name.textContent())!;
-  await page.getByRole("button", { name: "Add to favorite stores" }).click();
+  await button(page, "Add to favorite stores").click();
 
   await page.reload();
-  await expect(page.getByRole("button", { name: "Remove from favorite stores" })).toBeVisible();
-  await expect(page.getByRole("button", { name: "Book this store", exact: true })).toBeVisible();
+  await expect(button(page, "Remove from favorite stores")).toBeVisible();
+  await expect(button(page, "Book this store")).toBeVisible();
 
   await test.step("the copied link leads a friend to the store", async () => {
-    await page.getByRole("button", { name: "Share" }).click();
+    await button(page, "Share").click();
     await expect(page.getByText("Copied to clipboard")).toBeVisible();
     const link = await page.evaluate(() => navigator.clipboard.readText());
     const friend = await context.newPage();
@@ -38,16 +39,16 @@ test("a store is kept as a favourite, sent to a friend, and forgotten in another
   await test.step("both tabs hold the same favourites", async () => {
     const other = await context.newPage();
     await other.goto("/en/s/location/london-002");
-    await other.getByRole("button", { name: "Add to favorite stores" }).click();
+    await button(other, "Add to favorite stores").click();
     await page.goto("/en/s/settings/favorites");
     await expect(page.getByTestId(/^store-/)).toHaveCount(2);
 
     await other.goto("/en/s/settings/favorites");
     const card = other.getByTestId("store-london-001");
     await expect(card).toBeVisible();
-    await other.getByRole("button", { name: "Remove favorite store" }).first().click();
+    await button(other, "Remove favorite store").first().click();
     await expect(page.getByTestId(/^store-/)).toHaveCount(1);
-    await page.getByRole("button", { name: "Remove favorite store" }).click();
+    await button(page, "Remove favorite store").click();
     await expect(page.getByText("Your favorite drop off spots will show up here")).toBeVisible();
     await expect(other.getByTestId(/^store-/)).toHaveCount(0);
   });
@@ -64,10 +65,10 @@ test("the store offered in place of a full one can be booked", async ({ page, sa
   );
   await page.goto(`/en/s/location/${node.id}`);
   await expect(page.getByText("This location is out of capacity")).toBeVisible();
-  const other = page.getByRole("button", { name: /Storage Spot.*Open now.*Book this store/s });
+  const other = button(page, /Storage Spot.*Open now.*Book this store/s);
   await other.first().click();
   await expect(page).not.toHaveURL(new RegExp(node.id));
-  await page.getByRole("button", { name: "Book this store", exact: true }).last().click();
+  await button(page, "Book this store").last().click();
   await expect(page).toHaveURL(/\/book/);
   await expect(page.getByText("Price details")).toBeVisible();
 });
@@ -81,7 +82,7 @@ for (const isTold of [true, false]) {
     const [store] = await findOpenStores(sandbox);
     await page.addInitScript(shiftClock, -3 * HOUR_MS);
     await page.goto(`/en/s/location/${store}`);
-    await page.getByRole("button", { name: "Book this store", exact: true }).click();
+    await button(page, "Book this store").click();
     await expect(page.getByTestId("edit-dates")).toContainText("10:30 AM");
     await expect(page.getByRole("radio", { name: "Credit card" })).toBeVisible();
   });
@@ -110,7 +111,7 @@ test("if somebody reads a stay in the evening and books the next morning, the pa
 }) => {
   const [store] = await findOpenStores(sandbox);
   await page.goto(`/en/s/location/${store}`);
-  const book = page.getByRole("button", { name: "Book this store", exact: true });
+  const book = button(page, "Book this store");
   await expect(book).toBeVisible();
   const wait = async (hours: number) => {
     await sandbox.control({ advanceMinutes: hours * 60 });

@@ -1,21 +1,13 @@
-import type { Page } from "@playwright/test";
-
+import { button } from "./button";
 import { expect, test } from "./fixtures";
-
-const EMAIL = "demo@tarvik.example";
-
-const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
+import { enterEmailAndCode } from "./signIn";
 
 test("a gift code becomes credits, though its reply is lost, and pays a booking", async ({
   page,
   sandbox,
 }) => {
   await page.goto("/en/s/settings/credits");
-  await page.getByLabel("E-mail").fill(EMAIL);
-  await button(page, "Continue").click();
-  const code = page.getByLabel("Enter the confirmation code");
-  await expect(code).toBeVisible();
-  await code.fill((await sandbox.outbox()).find(({ to, code }) => to === EMAIL && code)!.code!);
+  await enterEmailAndCode(page, sandbox);
 
   await test.step("an old card goes, once another way to pay is the usual one", async () => {
     const card = page.getByRole("radio", { name: "***4242" });

@@ -1,8 +1,9 @@
 import type { Locator } from "@playwright/test";
 
+import { button } from "../button";
 import { readAmount } from "../checkoutPage";
 import { readTablet } from "../kioskGuests";
-import { bindTablet, button } from "../kioskTablet";
+import { bindTablet } from "../kioskTablet";
 import { createCustomer, type Customer, findBookings, isContent } from "./customer";
 import { attempt, chance, type Habits, oneOf, type Person, tap, visit } from "./person";
 import { badBackend, badNetwork } from "./trouble";
@@ -31,8 +32,8 @@ export async function kiosk(person: Person): Promise<Habits> {
   async function look() {
     return JSON.stringify(await readTablet(page)).replace(
       // After a restart, the tablet remembers when a booking was interrupted and which payment was
-      // open, but not whose.
-      /Card reader: [^\\]*|\d{13}|bookingSince[^,}]*|,\\"kiosk_payment\\":\\"\w+\\"/g,
+      // open. It only stores a hash of whose they are.
+      /Card reader: [^\\]*|\d{13}|bookingSince[^,}]*|,\\"kiosk_(payment\\":\\"\w+|guests\\":\\".*?\])\\"/g,
       "",
     );
   }
@@ -121,10 +122,7 @@ export async function kiosk(person: Person): Promise<Habits> {
     const whim = oneOf(person, ["Back", "Back", "Home", "the tablet restarts"]);
     say(`   ${whim}`);
     if (whim === "Back" || whim === "Home") return press(button(page, whim));
-    // A reload makes the tablet forget its customers. Only the mail tells them of their bookings.
-    for (const each of customers) each.isUnsure ||= each.agreed.length > 0;
     await page.reload({ timeout: 60_000 });
-    if (customer.isUnsure) await makeSure(customer);
   }
 
   /** Stays until the customer has the booking, or no more patience. */
