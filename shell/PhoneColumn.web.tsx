@@ -9,13 +9,19 @@ import { tw } from "@tarvik/theme/tw";
 import { tellLayoutChange } from "@tarvik/theme/useIsCompact";
 
 const WIDTH = 512;
+const WIDE_WINDOW = theme.spacing("screen-lg");
 
-// Overlays are fixed to the window. The transform on the body ties them to the column instead.
+// Overlays are fixed to the window. The transform on the body ties them to the column instead. The
+// clip path keeps the shadows of buttons at the bottom off the grey. On an upright tablet, all other
+// pages are white from edge to edge, so the column stands on white there.
 const css = `
-@media (min-width: ${WIDTH + 1}px) {
+@media (min-width: ${WIDE_WINDOW}px) {
   html:not([data-wide]) { background: ${theme.color("neutral-200")}; }
+}
+@media (min-width: ${WIDTH + 1}px) {
   html:not([data-wide]) body {
     width: ${WIDTH}px; margin: 0 auto; background: white; transform: translate(0);
+    clip-path: inset(0);
   }
 }
 @media (prefers-reduced-motion: reduce) {

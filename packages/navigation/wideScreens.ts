@@ -35,6 +35,7 @@ const wideScreens: AppRouteName[] = [
   "Reservations",
   "Search",
   "Settings",
+  "StoreDelisted",
   "UpdateReservationEmail",
 ];
 

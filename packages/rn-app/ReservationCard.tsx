@@ -34,7 +34,7 @@ export function ReservationCard({ store, tag, onPress, style, children }: Reserv
         {/* With large type, the tag moves to a line of its own. Otherwise, it would leave no room
             for the name. */}
         <View style={tw`flex-row flex-wrap items-start gap-x-3 gap-y-1`}>
-          <View style={tw`min-w-32 flex-1`}>
+          <View style={tw`min-w-36 flex-1`}>
             {store.type ? <StoreTypeTag type={store.type} withIcon={false} withText /> : null}
             <Title5 level={2} numberOfLines={4} style={tw`text-left text-black`}>
               {store.name}

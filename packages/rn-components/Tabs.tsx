@@ -46,7 +46,9 @@ export function Tabs({ items, style }: TabsProps) {
               <View
                 style={tw`absolute -right-2 -top-1 z-10 h-[18px] w-[18px] items-center justify-center rounded-full bg-coral-700`}
               >
-                <Text style={tw`text-[10px] text-white`}>{notificationCount}</Text>
+                <Text maxFontSizeMultiplier={1.2} style={tw`text-[10px] text-white`}>
+                  {notificationCount}
+                </Text>
               </View>
             )}
           </View>

@@ -108,7 +108,10 @@ function Tab({ badge, Icon, isFocused, label, onPress }: TabProps) {
           <View
             style={tw`absolute -top-1 -right-2 h-4 min-w-4 items-center justify-center rounded-full bg-coral-700 px-1`}
           >
-            <Text style={{ ...tw`font-semibold text-white`, fontSize: 10, lineHeight: 14 }}>
+            <Text
+              maxFontSizeMultiplier={1.2}
+              style={{ ...tw`font-semibold text-white`, fontSize: 10, lineHeight: 14 }}
+            >
               {badge}
             </Text>
           </View>

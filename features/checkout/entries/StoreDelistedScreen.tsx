@@ -20,6 +20,7 @@ import { Loader } from "@tarvik/rn-components/Loader";
 import { Paragraph1, Title3 } from "@tarvik/rn-components/typography";
 import { useControlLabels } from "@tarvik/rn-components/useControlLabels";
 import { tw } from "@tarvik/theme/tw";
+import { useIsCompact } from "@tarvik/theme/useIsCompact";
 
 const FOUR_KILOMETRES = 4000;
 
@@ -44,7 +45,12 @@ function StoreDelisted() {
   });
   return (
     <View style={tw`flex-1 bg-neutral-100`}>
-      <ScrollView contentContainerStyle={[tw`gap-2 pb-10`, { paddingTop: top + 72 }]}>
+      <ScrollView
+        contentContainerStyle={[
+          tw`w-full max-w-[512px] gap-2 self-center pb-10`,
+          { paddingTop: top + 72 },
+        ]}
+      >
         <StoreIllustration height={88} state="closed" style={tw`self-center`} width={88} />
         <Title3 style={tw`px-5 text-center text-black`}>{t("screen.storeDelisted.title")}</Title3>
         <Paragraph1 style={tw`mb-6 px-5 text-center text-neutral-800`}>
@@ -52,7 +58,10 @@ function StoreDelisted() {
         </Paragraph1>
         <StoresList />
       </ScrollView>
-      <View style={[tw`absolute left-5`, { top: top + 12 }]}>
+      <View
+        pointerEvents="box-none"
+        style={[tw`absolute w-full max-w-[512px] items-start self-center px-5`, { top: top + 12 }]}
+      >
         <FAB accessibilityLabel={labels.back} onPress={goBack}>
           <ArrowLeft />
         </FAB>
@@ -66,6 +75,7 @@ function StoresList() {
   const navigation = useMainNavigation();
   const getStayParams = useStayParamsElsewhere();
   const { coordinates } = usePlaceSearch.useSearch();
+  const isCompact = useIsCompact();
   const isInitial = useIsInitialPlaceSearch();
   const { stores, loading } = useNearbyStores({
     coordinates,
@@ -81,14 +91,17 @@ function StoresList() {
   return (
     <>
       {stores.length > 0 && (
-        <StoreList
-          isOfSearch
-          onPress={(locationId) =>
-            navigation.navigate(AppRoute.Location, { ...getStayParams(), locationId })
-          }
-          stores={stores}
-          style={tw`px-5 py-1`}
-        />
+        // In wide windows, the list reaches 20 points beyond its place at both sides.
+        <View style={!isCompact && tw`mx-5`}>
+          <StoreList
+            isOfSearch
+            onPress={(locationId) =>
+              navigation.navigate(AppRoute.Location, { ...getStayParams(), locationId })
+            }
+            stores={stores}
+            style={tw`px-5 py-1`}
+          />
+        </View>
       )}
       <View style={tw`mt-4 w-full max-w-[510px] self-center px-5`}>
         <Button

@@ -68,6 +68,8 @@ export function LanguageSelectorPanel({
       onDismiss={onDismiss}
       fromDirection="right"
       size="force-medium"
+      // There are no buttons below the list, so leave no space for them.
+      footerStyle={tw`py-0`}
       steps={[step]}
     />
   );

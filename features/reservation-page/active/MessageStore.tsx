@@ -2,17 +2,11 @@ import MessageCircle from "lucide-react-native/icons/message-circle";
 
 import { useStartReservationChatMutation } from "@/api/hooks";
 import type { Reservation } from "@/features/booking";
-import {
-  InteractionItem,
-  isBookingChatEnabled,
-  useSharedReservation,
-} from "@/features/reservation";
+import { InteractionItem } from "@/features/reservation";
 import { preloadChat } from "@/features/reservation-management";
 import { Analytics } from "@tarvik/analytics/analytics";
 import { SharedInteractionEvents } from "@tarvik/analytics/events";
 import { useAuth } from "@tarvik/auth/useAuth";
-import { Feature } from "@tarvik/config/keys";
-import { useIsFeatureEnabled } from "@tarvik/flags/useIsFeatureEnabled";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { AppRoute } from "@tarvik/navigation/appRoute";
 import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
@@ -20,6 +14,7 @@ import { useScreenFocusEffect } from "@tarvik/navigation/useScreenFocus";
 import { Separator } from "@tarvik/rn-components/Separator";
 import { useToast } from "@tarvik/rn-components/useToast";
 
+import { useIsChatOffered } from "../useIsChatOffered";
 import { useAskCurrentPath } from "./useAskCurrentPath";
 
 /**
@@ -33,15 +28,11 @@ export function MessageStore({ reservation }: { reservation: Reservation }) {
   const { t } = useTranslation();
   const toast = useToast();
   const navigation = useMainNavigation();
-  const isChatOn = useIsFeatureEnabled(Feature.Sendbird);
-  const { isSharedReservation } = useSharedReservation();
+  const isOffered = useIsChatOffered(reservation);
   const { mutateAsync: startChat, isPending } = useStartReservationChatMutation();
   const { authenticated } = useAuth();
   const askCurrentPath = useAskCurrentPath();
   const { id: reservationId, store } = reservation;
-
-  const isOffered =
-    store?.chatEnabled && isChatOn && !isSharedReservation && isBookingChatEnabled(reservation);
 
   const openChat = async () => {
     if (!store) return;

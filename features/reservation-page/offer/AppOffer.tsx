@@ -11,6 +11,7 @@ import { tw } from "@tarvik/theme/tw";
 
 import { EmailNote } from "../email/EmailNote";
 import { useIsCodeOnShow } from "../codeOnShow";
+import { useIsChatOffered } from "../useIsChatOffered";
 import { StoreBadges } from "./StoreBadges";
 import { usePhoneAddress } from "./usePhoneAddress";
 
@@ -18,10 +19,11 @@ import { usePhoneAddress } from "./usePhoneAddress";
 export function AppOffer({ reservation }: { reservation: Reservation }) {
   const { t } = useTranslation();
   const phoneAddress = usePhoneAddress(reservation);
+  const isChatOffered = useIsChatOffered(reservation);
   const isCodeOnShow = useIsCodeOnShow();
   const at = "screen.bookingDetails.components.downloadAppDesktop";
   const features = [
-    { Icon: MessageCircle, text: t(`${at}.message`) },
+    ...(isChatOffered ? [{ Icon: MessageCircle, text: t(`${at}.message`) }] : []),
     { Icon: CloudOff, text: t(`${at}.offline`) },
     { Icon: BellRing, text: t(`${at}.reminders`) },
   ];

@@ -3,7 +3,7 @@ import { View } from "react-native";
 
 import { withIconLook } from "@tarvik/rn-components/iconElement";
 import { Separator } from "@tarvik/rn-components/Separator";
-import { Title6 } from "@tarvik/rn-components/typography";
+import { Paragraph1, Paragraph2, Title6 } from "@tarvik/rn-components/typography";
 import { tw } from "@tarvik/theme/tw";
 
 interface ItemProps {
@@ -22,11 +22,15 @@ export function ReservationSummaryListItem({
   extra,
   children,
 }: ItemProps) {
+  const FirstLine = title ? Paragraph1 : Paragraph2;
   return (
     <View style={tw`mx-4`}>
       <View style={tw`flex-row py-4`}>
         {icon ? (
-          <View aria-hidden style={tw`mr-2 pt-0.5`}>
+          <View aria-hidden style={tw`mr-2 flex-row items-center self-start`}>
+            {/* An empty text makes this as high as the first line, also with large letters. The icon
+                then stands at that line's middle. */}
+            <FirstLine>{"\u200b"}</FirstLine>
             {withIconLook(icon, tw`h-4 w-4 text-black`)}
           </View>
         ) : null}

@@ -19,7 +19,7 @@ export function StoreCount({ isAlone = false, style }: StoreCountProps) {
     <Label2
       aria-live="polite"
       // The line above the list has a fixed height, so large text may grow only this much.
-      maxFontSizeMultiplier={1.4}
+      maxFontSizeMultiplier={1.25}
       numberOfLines={1}
       style={[tw`text-black`, style]}
     >

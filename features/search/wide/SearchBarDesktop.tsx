@@ -14,7 +14,8 @@ export function SearchBarDesktop() {
       <View style={tw`h-2 bg-neutral-100`} />
       <View style={tw`flex-row items-center justify-between gap-3 px-6 py-3`}>
         <StoreCount style={tw`shrink font-semibold`} />
-        <FiltersButton />
+        {/* Its text ends where the cards end. */}
+        <FiltersButton style={tw`-mr-2`} />
       </View>
     </View>
   );

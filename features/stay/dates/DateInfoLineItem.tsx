@@ -60,7 +60,8 @@ export function DateInfoLineItem({
             {/* Screen readers announce this when it changes, because changing the drop-off may move
                 the pick-up. */}
             <Paragraph1 accessibilityLiveRegion="polite" style={tw`shrink text-right text-black`}>
-              {text}
+              {/* Keeps "10:30 AM" in one line. */}
+              {text.replace(/(\d)\s(?=\D+$)/, "$1\u00a0")}
             </Paragraph1>
             <ChevronDown {...tw`h-5 w-5 text-neutral-800`} />
           </>

@@ -35,7 +35,8 @@ interface StoreCardProps extends Omit<StoreCardFrameProps, "store" | "isPale" | 
   isStatusOfNow?: boolean;
 }
 
-const body = (size: "xs" | "sm") => tw`gap-3 ${size === "xs" ? "p-4" : "shrink grow basis-0 py-1"}`;
+const body = (size: "xs" | "sm") =>
+  tw`gap-3 ${size === "xs" ? "grow p-4" : "shrink grow basis-0 py-1"}`;
 
 /**
  * The card of a store, used in the wide search, among the favourites and on other stores' pages.
@@ -63,6 +64,7 @@ export function StoreCard({
         isPale={status !== DisplayStatus.Open}
         size={size}
         store={store}
+        viewStyle={tw`grow`}
       >
         <StoreCardImage
           size={size}
@@ -82,7 +84,8 @@ export function StoreCard({
             tags={store.tags}
             type={store.type}
           />
-          <Separator />
+          {/* In a row of cards, all are as high as the highest one: keep their prices in one line. */}
+          <Separator style={size === "xs" && tw`mt-auto`} />
           <StoreCardFooter
             isLocker={store.isLocker}
             priceComponent={

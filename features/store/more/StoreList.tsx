@@ -2,10 +2,11 @@ import { memo } from "react";
 import { FlatList, type StyleProp, useWindowDimensions, View, type ViewStyle } from "react-native";
 
 import type { ParsedStorageSpot } from "@/features/booking";
-import { prefixMatchSmallOrNative } from "@tarvik/theme/prefixMatchSmallOrNative";
 import { tw } from "@tarvik/theme/tw";
+import { useIsCompact } from "@tarvik/theme/useIsCompact";
 
 import { StoreCard } from "../cards/StoreCard";
+import { useFadingEnds } from "../useFadingEnds";
 
 interface StoreListProps {
   stores: readonly ParsedStorageSpot[];
@@ -25,9 +26,11 @@ export const StoreList = memo(function StoreList(props: StoreListProps) {
   const { stores, onPress, selectedStore, isOfSearch, style } = props;
   // On a small phone, a whole card must fit, with its button.
   const width = Math.min(345, useWindowDimensions().width - 40);
+  const isCompact = useIsCompact();
+  const fading = useFadingEnds();
   return (
     <FlatList
-      contentContainerStyle={style}
+      contentContainerStyle={[style, fading?.content]}
       data={stores.filter(({ id }) => id !== selectedStore?.id)}
       horizontal
       initialNumToRender={3}
@@ -41,7 +44,9 @@ export const StoreList = memo(function StoreList(props: StoreListProps) {
           viewStyle={{ width }}
         />
       )}
-      showsHorizontalScrollIndicator={!prefixMatchSmallOrNative()}
+      showsHorizontalScrollIndicator={!isCompact}
+      // In wide windows, the row is as wide as the text above it. Let it fade outside of that.
+      style={[!isCompact && tw`-mx-5`, fading?.row]}
     />
   );
 });

@@ -63,8 +63,9 @@ export function StoreChoice({ store, isSelected, width, onPress }: StoreChoicePr
         rating={rating}
         reviewCount={reviewCount}
         type={type}
+        viewStyle={tw`mb-3`}
       />
-      <Separator style={tw`my-3`} />
+      <Separator style={tw`mb-3 mt-auto`} />
       <View style={tw`flex-row items-center gap-3`}>
         <RadioMark value={isSelected} />
         <Label1 style={tw`font-bold ${isSelected ? "text-primary" : "text-black"}`}>

@@ -4,6 +4,7 @@ import { FlatList, type StyleProp, useWindowDimensions, View, type ViewStyle } f
 import type { ParsedStorageSpot } from "@/features/booking";
 import { tw } from "@tarvik/theme/tw";
 
+import { useFadingEnds } from "../useFadingEnds";
 import { StoreChoice } from "./StoreChoice";
 
 interface StoreSelectorProps {
@@ -34,6 +35,7 @@ export function StoreSelector({
   const list = useRef<FlatList<ParsedStorageSpot>>(null);
   const windowWidth = useWindowDimensions().width;
   const cardWidth = Math.min(CARD_WIDTH, windowWidth - 2 * MARGIN);
+  const fading = useFadingEnds();
   const show = useEffectEvent(() => onShow?.());
   useEffect(() => show(), []);
 
@@ -45,7 +47,7 @@ export function StoreSelector({
   return (
     <View accessibilityRole="radiogroup">
       <FlatList
-        contentContainerStyle={style}
+        contentContainerStyle={[style, fading?.content]}
         data={stores}
         extraData={selectedStoreId}
         horizontal
@@ -62,6 +64,7 @@ export function StoreSelector({
           />
         )}
         showsHorizontalScrollIndicator={false}
+        style={fading?.row}
       />
     </View>
   );

@@ -108,7 +108,7 @@ function DialogContent<Value>({
         <View style={rowsStyle} />
       )}
       {showFooter && (
-        <SlideInActions>
+        <SlideInActions style={tw`bg-white shadow-lg`}>
           <Button onPress={list.onDone}>{list.doneString}</Button>
         </SlideInActions>
       )}

@@ -60,7 +60,11 @@ export function StoreWithCheckoutScreen({ step }: { step?: CheckoutStep }) {
         style={tw`${isAlone ? "w-full items-center" : "w-2/5 border-l"} border-neutral-200 px-6`}
       >
         <View style={[tw`w-full max-w-[460px]`, step && sticky]}>
-          <Step />
+          {/* The steps have margins of their own, because on phones they fill the screen. Cancel them:
+              next to the store, this column has some already. */}
+          <View style={step && tw`-mx-5`}>
+            <Step />
+          </View>
         </View>
       </View>
     </View>
