@@ -437,6 +437,21 @@ test.describe("in a wide window", () => {
     await expect(page.getByRole("heading", { name: name!, level: 1 })).toBeVisible();
   });
 
+  test("the card of a store high up on the map doesn't cover its marker", async ({ page }) => {
+    await page.goto("/en/s");
+    await expect(map(page)).toBeVisible();
+    await waitForCamera(page);
+    const marker = await findMarker(page);
+    await page.mouse.click(marker.x, marker.y);
+    const tooltip = page.getByTestId("store-tooltip");
+    await expect(tooltip.getByRole("heading")).toContainText(marker.title);
+    const isCovered = await tooltip.evaluate(
+      (card, { x, y }) => card.contains(document.elementFromPoint(x, y)),
+      marker,
+    );
+    expect(isCovered).toBe(false);
+  });
+
   test("each way back leads to the same place in the list", async ({ page }) => {
     await page.goto("/en/s");
     await expect(map(page)).toBeVisible();

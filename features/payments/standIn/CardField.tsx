@@ -47,7 +47,7 @@ const FIELDS: Record<Part, TextInputProps> = {
   },
 };
 
-const WIDTHS: Record<Part, string> = { number: "min-w-0 flex-1", expiry: "w-14", code: "w-11" };
+const WIDTHS: Record<Part, string> = { number: "min-w-0 flex-1", expiry: "w-16", code: "w-11" };
 
 /** Whether a part has all its digits. If they are wrong, it is shown in red. */
 const isFull = (part: Part, card: CardEntry) =>

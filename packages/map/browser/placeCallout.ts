@@ -2,12 +2,13 @@ import L from "leaflet";
 
 import type { Coordinates } from "../camera";
 
-/** In pixels, from a store's place up to the lower edge of its callout. */
-const ABOVE = 30;
+/** In pixels, from a store's place to its callout. */
+const DISTANCE = 30;
 const EDGE = 12;
 
 /**
- * Keeps an element above a place on the map, and inside the map. Returns a function that ends this.
+ * Keeps an element above or below a place on the map, and inside the map. Returns a function that
+ * ends this.
  */
 export function placeCallout(map: L.Map, box: HTMLElement, { latitude, longitude }: Coordinates) {
   const place = L.latLng(latitude, longitude);
@@ -16,7 +17,9 @@ export function placeCallout(map: L.Map, box: HTMLElement, { latitude, longitude
     const size = map.getSize();
     const within = (value: number, room: number) => Math.max(EDGE, Math.min(value, room - EDGE));
     const left = within(x - box.offsetWidth / 2, size.x - box.offsetWidth);
-    const top = within(y - ABOVE - box.offsetHeight, size.y - box.offsetHeight);
+    const above = y - DISTANCE - box.offsetHeight;
+    // High up on the map there is no room above the place, and the callout would cover it.
+    const top = within(above < EDGE ? y + DISTANCE : above, size.y - box.offsetHeight);
     box.style.transform = `translate(${Math.round(left)}px, ${Math.round(top)}px)`;
   }
 
