@@ -71,6 +71,7 @@ export { NEW_ON_TARVIK_DISCOUNT_CODE } from "./basket/referralCodes";
 export { ReferralsProvider, useReferrals } from "./basket/ReferralsProvider";
 export {
   getBasket,
+  leaveStoreHours,
   setBasket,
   useBasket,
   useBasketBags,
