@@ -6,7 +6,7 @@ import {
   datadogGraphQLRequestMiddleware,
   datadogGraphQLResponseMiddleware,
 } from "@tarvik/datadog/graphQLMiddleware";
-import { checkClock } from "@tarvik/kiosk/backEndTime";
+import { checkClock } from "@tarvik/clock/backEndTime";
 import { useKioskStore } from "@tarvik/kiosk/useKioskStore";
 
 import { RefreshTokenDocument } from "../generated/documents";

@@ -1,7 +1,7 @@
 import { removeAuthToken, setAuthToken } from "@tarvik/auth/authToken";
 import { Config } from "@tarvik/config/config";
 import { Datadog } from "@tarvik/datadog/datadog";
-import { checkClock } from "@tarvik/kiosk/backEndTime";
+import { checkClock } from "@tarvik/clock/backEndTime";
 import { queryCacheClient } from "@tarvik/query-cache/queryCacheClient";
 import { QueryCacheProvider } from "@tarvik/query-cache/QueryCacheProvider";
 import { Persistency } from "@tarvik/storage/persistency";

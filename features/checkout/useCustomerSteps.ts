@@ -21,7 +21,7 @@ interface CustomerForm {
   checkout: CheckoutState;
 }
 
-export const TAKEN = ["email has already been taken", "user_already_registered"];
+export const EMAIL_TAKEN = ["email has already been taken", "user_already_registered"];
 
 /** What a press on "Pay" knows of the customer, and does for them before it books. */
 export function useCustomerSteps({ card, guest, choice, onIncomplete, checkout }: CustomerForm) {
@@ -75,7 +75,7 @@ export function useCustomerSteps({ card, guest, choice, onIncomplete, checkout }
         // two people were using the checkout.
         guest.change("");
       } catch (error) {
-        if (!isQueryError(error) || !TAKEN.includes(getQueryErrorMessage(error))) throw error;
+        if (!isQueryError(error) || !EMAIL_TAKEN.includes(getQueryErrorMessage(error))) throw error;
         guest.markTaken();
         onIncomplete("contact");
         throw new IgnorableError("The address belongs to an account");

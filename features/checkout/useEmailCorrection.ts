@@ -8,7 +8,7 @@ import { getListQueryNodes } from "@tarvik/utils/getListQueryNodes";
 import { getQueryErrorMessage, isQueryError } from "@tarvik/utils/getQueryErrorMessage";
 
 import { useRemovePaymentMethod } from "./side/useRemovePaymentMethod";
-import { TAKEN } from "./useCustomerSteps";
+import { EMAIL_TAKEN } from "./useCustomerSteps";
 
 /**
  * Lets customers correct a mistyped address before they book. Otherwise a stranger would get their
@@ -58,7 +58,7 @@ export function useEmailCorrection(isPerhapsBooked: boolean) {
       change(undefined);
       return saved;
     } catch (error) {
-      const isTaken = isQueryError(error) && TAKEN.includes(getQueryErrorMessage(error));
+      const isTaken = isQueryError(error) && EMAIL_TAKEN.includes(getQueryErrorMessage(error));
       setFault(isTaken ? "taken" : "failed");
       return undefined;
     } finally {

@@ -1,2 +1,1 @@
-export { checkClock, useClockLag } from "./backEndTime";
 export { useKioskStore } from "./useKioskStore";

@@ -1,4 +1,5 @@
-import { useCallback, useEffect, useRef } from "react";
+import { useIsGone } from "@tarvik/utils/useIsGone";
+import { useCallback } from "react";
 
 import { useAskScreenFocus } from "./useScreenFocus";
 
@@ -8,12 +9,6 @@ import { useAskScreenFocus } from "./useScreenFocus";
  */
 export function useIsHere() {
   const isFocused = useAskScreenFocus();
-  const isMounted = useRef(false);
-  useEffect(() => {
-    isMounted.current = true;
-    return () => {
-      isMounted.current = false;
-    };
-  }, []);
-  return useCallback(() => isMounted.current && isFocused(), [isFocused]);
+  const isGone = useIsGone();
+  return useCallback(() => !isGone() && isFocused(), [isGone, isFocused]);
 }

@@ -1,7 +1,7 @@
 import { useEffect } from "react";
 
 import { Config } from "@tarvik/config/config";
-import { checkClock, isTimeKnown, useClockLag } from "@tarvik/kiosk/backEndTime";
+import { checkClock, isTimeKnown, useClockLag } from "@tarvik/clock/backEndTime";
 
 import { getBasket, setBasket, useBasket } from "../basket/useBasket";
 import { StoreErrorMessage } from "./storeErrorMessage";

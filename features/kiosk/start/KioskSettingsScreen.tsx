@@ -5,7 +5,7 @@ import { Analytics } from "@tarvik/analytics/analytics";
 import { KioskEvents } from "@tarvik/analytics/interactionEvents";
 import { getCurrentLocale } from "@tarvik/i18n/appTranslator";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
-import { useClockLag } from "@tarvik/kiosk/backEndTime";
+import { useClockLag } from "@tarvik/clock/backEndTime";
 import { useKioskStore } from "@tarvik/kiosk/useKioskStore";
 import { Updates } from "@tarvik/rn-app/updates";
 import { Button } from "@tarvik/rn-components/Button";

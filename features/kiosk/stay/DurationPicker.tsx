@@ -15,6 +15,7 @@ import { Paragraph1 } from "@tarvik/rn-components/typography";
 import { useToast } from "@tarvik/rn-components/useToast";
 import { tw } from "@tarvik/theme/tw";
 import type { DateTime } from "@tarvik/utils/dateTime";
+import { useIsGone } from "@tarvik/utils/useIsGone";
 
 import { useIsWide } from "../frame/Columns";
 import { Layout } from "../frame/Layout";
@@ -145,13 +146,7 @@ function useStayCheck(onPriced: (checkIn: DateTime, checkOut: DateTime) => void)
     return () => toast.hideAll();
   }, [refusal, reasonMessage, toast, t]);
 
-  const isGone = useRef(false);
-  useEffect(() => {
-    isGone.current = false;
-    return () => {
-      isGone.current = true;
-    };
-  }, []);
+  const isGone = useIsGone();
 
   async function check({ startTime, endTime }: Stay) {
     setIsChecking(true);
@@ -159,9 +154,9 @@ function useStayCheck(onPriced: (checkIn: DateTime, checkOut: DateTime) => void)
     try {
       await generatePriceQuoteQuery({ startTime, endTime });
       // If the guest has gone back to the start meanwhile, don't open the next screen.
-      if (!isGone.current) onPriced(startTime, endTime);
+      if (!isGone()) onPriced(startTime, endTime);
     } catch (error) {
-      if (isGone.current) return;
+      if (isGone()) return;
       refresh();
       setRefusal({ errorMessage: parseError(error), checkIn: startTime, checkOut: endTime });
     } finally {

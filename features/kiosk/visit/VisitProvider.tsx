@@ -1,4 +1,4 @@
-import { type ReactNode, useCallback, useEffect, useRef, useState } from "react";
+import { type ReactNode, useCallback, useRef, useState } from "react";
 import { Keyboard } from "react-native";
 
 import {
@@ -16,6 +16,7 @@ import { createNonNullableContext } from "@tarvik/utils/createNonNullableContext
 import { getQueryErrorMessage, isQueryError } from "@tarvik/utils/getQueryErrorMessage";
 import { IgnorableError } from "@tarvik/utils/IgnorableError";
 import { isInEnum } from "@tarvik/utils/isInEnum";
+import { useIsGone } from "@tarvik/utils/useIsGone";
 
 import { KioskScreen } from "../kioskScreens";
 import { usePaymentTerminal } from "../reader/PaymentTerminalProvider";
@@ -81,13 +82,7 @@ export function VisitProvider({ setScreen, onEnd, children }: Props) {
 
   const running = useRef<Promise<unknown>>(undefined);
   const isDespiteUnfinished = useRef(false);
-  const isGone = useRef(false);
-  useEffect(() => {
-    isGone.current = false;
-    return () => {
-      isGone.current = true;
-    };
-  }, []);
+  const isGone = useIsGone();
 
   const book = async (guest: Guest) => {
     // The second press of a double tap comes before the button is disabled.
@@ -106,16 +101,16 @@ export function VisitProvider({ setScreen, onEnd, children }: Props) {
     setIsBooking(true);
     try {
       const reservation = await press;
-      if (isGone.current) return;
+      if (isGone()) return;
       setBooked(reservation);
       setEmail(guest.email.trim());
       setScreen(KioskScreen.ConfirmationScreen);
     } catch (error) {
-      if (!isGone.current) fail(error);
+      if (!isGone()) fail(error);
     } finally {
       running.current = undefined;
       // If this guest has left, the next one may have begun a booking. Don't end that one.
-      if (!isGone.current) useKioskStore.getState().endBooking();
+      if (!isGone()) useKioskStore.getState().endBooking();
       setIsBooking(false);
     }
   };

@@ -1,6 +1,8 @@
 import { Camera, type PermissionResponse } from "expo-camera";
-import { useCallback, useEffect, useRef, useState } from "react";
+import { useCallback, useEffect, useState } from "react";
 import { AppState } from "react-native";
+
+import { useIsGone } from "@tarvik/utils/useIsGone";
 
 /**
  * Some browsers can't tell whether the camera is allowed. They only answer when the app asks to use
@@ -14,18 +16,17 @@ const readPermission = () => Camera.getCameraPermissionsAsync().catch(() => unde
  */
 export function useCameraPermission() {
   const [permission, setPermission] = useState<PermissionResponse>();
-  const isHere = useRef(true);
+  const isGone = useIsGone();
 
   const ask = useCallback(async () => {
     const answer = await Camera.requestCameraPermissionsAsync();
-    if (isHere.current) setPermission(answer);
+    if (!isGone()) setPermission(answer);
     return answer;
-  }, []);
+  }, [isGone]);
 
   useEffect(() => {
-    isHere.current = true;
     void readPermission().then((found) => {
-      if (!isHere.current) return;
+      if (isGone()) return;
       if (!found || found.status === "undetermined") void ask();
       else setPermission(found);
     });
@@ -33,13 +34,12 @@ export function useCameraPermission() {
       if (state !== "active") return;
       const found = await readPermission();
       // "undetermined" is no answer, so it must not replace an earlier refusal.
-      if (isHere.current && found && found.status !== "undetermined") setPermission(found);
+      if (!isGone() && found && found.status !== "undetermined") setPermission(found);
     });
     return () => {
-      isHere.current = false;
       front.remove();
     };
-  }, [ask]);
+  }, [ask, isGone]);
 
   return { permission, ask };
 }

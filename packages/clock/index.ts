@@ -1,0 +1,1 @@
+export { checkClock, isTimeKnown, useClockLag } from "./backEndTime";
