@@ -118,6 +118,44 @@ test.each(Object.entries(catalogLoaders))("%s is complete and well-formed", asyn
   }
 });
 
+/** Faults that nobody sees in a table, only on the screen. */
+const TYPOGRAPHY: readonly { languages?: string[]; fault: string; pattern: RegExp }[] = [
+  { fault: "has an ellipsis instead of three full stops", pattern: /…/ },
+  {
+    fault: "can end a line with the first letter of E-Mail: write E-\\u2060Mail",
+    pattern: /[^\p{L}]e-\p{L}/iu,
+  },
+  {
+    languages: ["fr-FR"],
+    fault: "has no unbreakable space before a mark",
+    pattern: / [?!:;%»]|« |\p{L}[?!;»]/u,
+  },
+  {
+    languages: ["zh-CN"],
+    fault: "has a blank beside a Chinese character",
+    pattern: /\p{Script=Han} [\w{<]|[\w}] \p{Script=Han}/u,
+  },
+];
+
+const findTypographyFaults = (tag: string, table: CatalogTable) =>
+  [...textsOf(table)].flatMap(([key, text]) =>
+    TYPOGRAPHY.filter(
+      ({ languages, pattern }) => (!languages || languages.includes(tag)) && pattern.test(text),
+    ).map(({ fault }) => `${key} ${fault}`),
+  );
+
+test.each(Object.entries(catalogLoaders))("%s is typeset well", async (tag, loader) => {
+  for (const namespace of namespaces) {
+    const loaded = await loader[namespace]?.();
+    if (!loaded) continue;
+    const table = "default" in loaded ? (loaded.default as CatalogTable) : loaded;
+    expect({ namespace, faults: findTypographyFaults(tag, table) }).toEqual({
+      namespace,
+      faults: [],
+    });
+  }
+});
+
 test("the example in a list's search field is found, also where only the list's own names are", async () => {
   const names = [
     ...COUNTRIES.flatMap(({ name, native }) => [name, native]),
