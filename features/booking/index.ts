@@ -30,9 +30,9 @@ export { getStatusForStay } from "./availability/getStatusForStay";
 export { StoreErrorMessage } from "./availability/storeErrorMessage";
 export { getSupportedSources } from "./availability/getSupportedSources";
 export { useLockerRefusal, useStayStatus } from "./availability/useStayStatus";
+export { useAskForTime } from "./availability/useAskForTime";
 export { useTimeLimits } from "./availability/useTimeLimits";
 export { getUnavailabilityText } from "./availability/useUnavailabilityReason";
-export { useUntoldTime } from "./availability/useRefusedProposal";
 export { useUnavailabilityStatus } from "./availability/useUnavailabilityStatus";
 export type { Reservation } from "./reservation";
 export { getStayState, whereAreBags } from "./dates/whereAreBags";
@@ -61,8 +61,11 @@ export {
 } from "./products/productTexts";
 export type { Basket, BasketProduct } from "./basket/basket";
 export {
+  type BasketDates,
+  changeDates,
   DATE_TIME_FORMAT,
-  followStoreClock,
+  datesBy,
+  type DatesEvent,
   getDefaultDates,
   type StayDates,
 } from "./basket/basketDates";
@@ -70,8 +73,8 @@ export { BasketManager } from "./basket/BasketManager";
 export { NEW_ON_TARVIK_DISCOUNT_CODE } from "./basket/referralCodes";
 export { ReferralsProvider, useReferrals } from "./basket/ReferralsProvider";
 export {
+  changeBasketDates,
   getBasket,
-  leaveStoreHours,
   setBasket,
   useBasket,
   useBasketBags,
@@ -108,6 +111,7 @@ export type { Booked } from "./purchase/bookingRun";
 export type { GuestDevice } from "./purchase/guestMemories";
 export { getBookingProblemText, getOpenBookingText } from "./purchase/getBookingProblemText";
 export { isUndecided } from "./purchase/isUndecided";
+export { isSlightlyLater } from "./purchase/openBookings";
 export { OpenBookingNote } from "./purchase/OpenBookingNote";
 export { type CheckoutState, useCheckout } from "./purchase/checkoutContext";
 export type { StoredBooking } from "./purchase/unfinishedBookings";
@@ -132,7 +136,7 @@ export {
   parseStorageSpotLite,
   type ServerStorageSpot,
 } from "./storageSpot/parseStorageSpot";
-export { StorageSpotProvider, useStorageSpot } from "./storageSpot/StorageSpotProvider";
+export { distanceTo, StorageSpotProvider, useStorageSpot } from "./storageSpot/StorageSpotProvider";
 export { getDirectionsText, poiToString } from "./storageSpot/storeTexts";
 export { useProductsPayload } from "./storageSpot/useProductsPayload";
 export { useTranslatedNicknames } from "./storageSpot/useTranslatedNicknames";

@@ -1,9 +1,10 @@
 import { act, renderHook } from "@testing-library/react-native";
 
 import {
+  changeBasketDates,
   getBasket,
   type ParsedStorageSpot,
-  setBasket,
+  type StayDates,
   toQuoteRequest,
   unfinishedBookings,
 } from "@/features/booking";
@@ -19,11 +20,13 @@ type Wish = Parameters<typeof unfinishedBookings.keep>[0]["wish"];
 const store = { id: "S1", products: [{ type: "BAG_STANDARD" }] } as ParsedStorageSpot;
 const half = DateTime.fromISO("2027-06-09T10:30");
 const next = half.plus({ minutes: 30 });
-const proposal = { checkIn: next, checkOut: next.plus({ hours: 6 }), hasChangedDates: false };
+/** Fits the basket's dates to the store. */
+const propose = (stay: StayDates) => changeBasketDates({ type: "fitted", stay, storeId: store.id });
+const proposal = { checkIn: next, checkOut: next.plus({ hours: 6 }) };
 
 /** Opens a checkout whose proposed dates begin half an hour after an unpaid booking's. */
 async function openAnew(hasChosenDates: boolean) {
-  setBasket({ checkIn: half, checkOut: half.plus({ days: 1 }) });
+  propose({ checkIn: half, checkOut: half.plus({ days: 1 }) });
   const { products, checkInDateNaive, checkOutDateNaive } = toQuoteRequest(getBasket(), store);
   const stay = { products, checkInDate: checkInDateNaive, checkOutDate: checkOutDateNaive };
   const begun = {
@@ -36,7 +39,7 @@ async function openAnew(hasChosenDates: boolean) {
   };
   for (const earlier of await unfinishedBookings.list()) await unfinishedBookings.forget(earlier);
   await unfinishedBookings.keep(begun);
-  setBasket(proposal);
+  propose(proposal);
   const page = renderHook((about: ParsedStorageSpot) => useBegunStay(about, true), {
     initialProps: store,
   });
@@ -51,7 +54,7 @@ const dates = () => [toISO(getBasket().checkIn), toISO(getBasket().checkOut)];
 test("an interrupted payment's dates come back once, and the clock may move them on", async () => {
   const { page, begun } = await openAnew(false);
   expect(dates()).toEqual([begun.checkInDate, begun.checkOutDate]);
-  setBasket({ checkIn: next });
+  propose({ checkIn: next, checkOut: getBasket().checkOut });
   // A change of dates loads the store's hours again, and with them a new store object.
   page.rerender({ ...store });
   await act(async () => {

@@ -16,8 +16,8 @@ import {
   isUndecided,
   markBookingSeen,
   type Reservation,
+  useAskForTime,
   useKeptBookings,
-  useUntoldTime,
   whereAreBags,
 } from "@/features/booking";
 import { Datadog } from "@tarvik/datadog/datadog";
@@ -100,7 +100,7 @@ export function ReservationProvider({ reservationId, children }: Props) {
   useUpdates(reservationId, refetch, Boolean(isLive));
   useReportedFailure(reservationId, error);
   useSeenMark(answered);
-  useUntoldTime(answered !== undefined);
+  useAskForTime(answered !== undefined);
 
   const { setNonce, updateNonceData, getNonce } = useReservationNonces();
   useEffect(() => {

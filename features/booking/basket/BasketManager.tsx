@@ -10,8 +10,8 @@ import { usePreviousValue } from "@tarvik/utils/usePreviousValue";
 
 import { useLoyaltyProgram } from "../user/useUserCoupon";
 import { useUser } from "../user/UserProvider";
-import type { Basket } from "./basket";
-import { keepWhatIsEqual } from "./keepWhatIsEqual";
+import type { BasketOrigin } from "./basketInitializer";
+import { carryOver } from "./carryOver";
 import { useReferrals } from "./ReferralsProvider";
 import { changedParams, toRouteParams } from "./toRouteParams";
 import { getBasket, rebuildBasket, setBasket, useBasketValue } from "./useBasket";
@@ -30,14 +30,14 @@ const unwritten = new Map<string, RouteParams>();
  * address, except for dates that nobody chose. From then on, each change to the basket is written
  * into the address.
  */
-export function BasketManager({ initialValue }: { initialValue?: Partial<Basket> }) {
+export function BasketManager({ initialValue }: Pick<BasketOrigin, "initialValue">) {
   useBasketFromRoute(initialValue);
   useBasketInRoute();
   const isFirstSearch = useIsInitialPlaceSearch();
   return isFirstSearch && <FirstPlaceSearch />;
 }
 
-function useBasketFromRoute(initialValue?: Partial<Basket>) {
+function useBasketFromRoute(initialValue: BasketOrigin["initialValue"]) {
   const { params } = useRouteParams();
   const routeKey = useRouteKey();
   const { user } = useUser();
@@ -53,7 +53,7 @@ function useBasketFromRoute(initialValue?: Partial<Basket>) {
       userId: user.id,
       userCoupon,
     };
-    setBasket(keepWhatIsEqual(getBasket(), rebuildBasket(origin)));
+    setBasket(carryOver(getBasket(), rebuildBasket(origin)));
     // The route builds the basket once; from then on the basket writes the route.
     // eslint-disable-next-line react-hooks/exhaustive-deps
   }, []);

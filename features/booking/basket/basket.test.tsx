@@ -5,10 +5,17 @@ import { DEFAULT_PLACE_SEARCH, GeocodingScope, usePlaceSearch } from "@/features
 import { normalizeRouteParams } from "@tarvik/navigation/useRouteParams";
 import { DateTime, Settings, toISO } from "@tarvik/utils/dateTime";
 
-import { followStoreClock, getDefaultDates, movePassedDates } from "./basketDates";
+import {
+  type BasketDates,
+  changeDates,
+  datesBy,
+  type DatesEvent,
+  type DatesOrigin,
+  getDefaultDates,
+} from "./basketDates";
 import { basketInitializer } from "./basketInitializer";
 import { BasketManager } from "./BasketManager";
-import { keepWhatIsEqual } from "./keepWhatIsEqual";
+import { carryOver } from "./carryOver";
 import { mergeCodes } from "./referralCodes";
 import { isInRoute, toRouteParams } from "./toRouteParams";
 import { getBasket, useBasket } from "./useBasket";
@@ -33,6 +40,7 @@ jest.mock("../user/useUserCoupon", () => ({ useLoyaltyProgram: () => ({}) }));
 
 const build = (params: object) =>
   basketInitializer({ params: normalizeRouteParams({ ...params }), codes: {} });
+const inParis: DatesEvent = { type: "clock", zone: "Europe/Paris" };
 const { search: noSearch } = usePlaceSearch.getInitialState();
 
 // Development builds print every action of the basket.
@@ -47,13 +55,13 @@ afterEach(() => {
 
 test("the next screen keeps the dates that nobody chose, unless its route names others", () => {
   const current = { ...build({}), checkOut: DateTime.fromISO("2027-03-02T16:30") };
-  const next = keepWhatIsEqual(current, build({}));
+  const next = carryOver(current, build({}));
   expect(next.checkOut).toBe(current.checkOut);
   expect(next.products).toBe(current.products);
 
   const chosen = build({ from: "2027-03-04T0900", to: "2027-03-04T1700" });
-  expect(keepWhatIsEqual(current, chosen)).toEqual(chosen);
-  expect(keepWhatIsEqual(chosen, build({})).checkIn.day).toBe(2);
+  expect(carryOver(current, chosen)).toEqual(chosen);
+  expect(carryOver(chosen, build({})).checkIn.day).toBe(2);
 });
 
 describe("the route builds the basket", () => {
@@ -111,8 +119,10 @@ test.each([
     checkIn: DateTime.fromISO(`2027-03-02T${time}`),
     checkOut: DateTime.fromISO(until),
   };
-  const dates = movePassedDates(stay, "Europe/Paris");
-  expect(dates && [toISO(dates.checkIn), toISO(dates.checkOut)]).toEqual(moved);
+  const chosen = datesBy("customer", stay);
+  const dates = changeDates(chosen, inParis);
+  if (!moved) expect(dates).toBe(chosen);
+  else expect([toISO(dates.checkIn), toISO(dates.checkOut)]).toEqual(moved);
 });
 
 test("dates that nobody chose start at the next half hour on the store's clock", () => {
@@ -121,10 +131,10 @@ test("dates that nobody chose start at the next half hour on the store's clock",
     checkIn: DateTime.fromISO("2027-03-03T06:00"),
     checkOut: DateTime.fromISO("2027-03-03T09:00"),
   };
-  const unchosen = { ...tomorrow, hasChangedDates: false, hasDefaultDatesFromStoreHours: false };
-  const dates = followStoreClock(unchosen, "Europe/Paris");
-  expect(dates && toISO(dates.checkIn)).toBe("2027-03-02T11:30:00");
-  expect(followStoreClock({ ...unchosen, hasChangedDates: true }, "Europe/Paris")).toBeUndefined();
+  const dates = changeDates(datesBy("clock", tomorrow), inParis);
+  expect(toISO(dates.checkIn)).toBe("2027-03-02T11:30:00");
+  const chosen = datesBy("customer", tomorrow);
+  expect(changeDates(chosen, inParis)).toBe(chosen);
 });
 
 test.each([
@@ -136,12 +146,11 @@ test.each([
   (read, later, expected) => {
     const at = (time: string) => DateTime.fromISO(`2027-03-02T${time}`, { zone: "Europe/Paris" });
     jest.setSystemTime(at(read).toMillis());
-    for (const hasDefaultDatesFromStoreHours of [false, true]) {
-      const dates = { ...getDefaultDates(at(read)), hasChangedDates: false };
-      const unchosen = { ...dates, hasDefaultDatesFromStoreHours };
+    for (const by of ["clock", { storeId: "S1" }] satisfies DatesOrigin[]) {
+      const unchosen = datesBy(by, getDefaultDates(at(read)));
       jest.setSystemTime(at(later).toMillis());
-      const moved = followStoreClock(unchosen, "Europe/Paris");
-      const times = [moved?.checkIn, moved?.checkOut].map((date) => date?.toFormat("HH:mm"));
+      const moved = changeDates(unchosen, inParis);
+      const times = [moved.checkIn, moved.checkOut].map((date) => date.toFormat("HH:mm"));
       expect(times.join(" ")).toBe(expected);
     }
   },
@@ -150,12 +159,59 @@ test.each([
 test("a stay that is proposed late lasts three hours, not only until the evening", () => {
   const morning = DateTime.fromISO("2027-03-02T10:10", { zone: "Europe/Paris" });
   jest.setSystemTime(morning.toMillis());
-  const flags = { hasChangedDates: false, hasDefaultDatesFromStoreHours: false };
-  const unchosen = { ...getDefaultDates(), ...flags };
+  const unchosen = datesBy("clock", getDefaultDates());
   jest.setSystemTime(morning.plus({ hours: 6 }).toMillis());
-  const dates = followStoreClock(unchosen, "Europe/Paris");
-  const hours = dates && dates.checkOut.diff(dates.checkIn).as("hours");
-  expect(hours).toBe(3);
+  const { checkIn, checkOut } = changeDates(unchosen, inParis);
+  expect(checkOut.diff(checkIn).as("hours")).toBe(3);
+});
+
+test.each([
+  ["yesterday's hours", "01T14:00 01T17:00", "clock", "02T11:30 02T17:00"],
+  ["a pick-up that is still to come", "01T14:00 02T18:00", "customer", "02T11:30 02T18:00"],
+  ["this morning's hours", "02T08:00 02T10:00", "customer", "02T11:30 02T14:30"],
+])("after a night, what becomes of %s", (_, stay, by, expected) => {
+  jest.setSystemTime(DateTime.fromISO("2027-03-02T11:10", { zone: "Europe/Paris" }).toMillis());
+  const [checkIn, checkOut] = stay
+    .split(" ")
+    .map((time) => DateTime.fromISO(`2027-03-${time}`)) as [DateTime, DateTime];
+  const dates = changeDates(datesBy("customer", { checkIn, checkOut }), inParis);
+  const times = [dates.checkIn, dates.checkOut].map((date) => date.toFormat("dd'T'HH:mm"));
+  expect([dates.by, times.join(" ")]).toEqual([by, expected]);
+});
+
+test("while somebody pays, only they change the dates", () => {
+  const stay = getDefaultDates(DateTime.now().minus({ hours: 2 }));
+  const later = getDefaultDates(DateTime.now().plus({ days: 1 }));
+  const events: DatesEvent[] = [
+    inParis,
+    { type: "fitted", stay: later, storeId: "S2" },
+    { type: "read", stay: later, storeId: "S2" },
+    { type: "left" },
+    { type: "opened", built: datesBy("customer", later) },
+  ];
+  for (const by of ["clock", "customer", { storeId: "S1" }] satisfies DatesOrigin[]) {
+    const read: BasketDates = { ...datesBy(by, stay), readStay: stay };
+    const paid = changeDates(read, { type: "payment", isRunning: true });
+    for (const event of events) expect(changeDates(paid, event)).toBe(paid);
+    expect(changeDates(paid, { type: "chosen", stay: later })).toMatchObject(later);
+    const ended = changeDates(paid, { type: "payment", isRunning: false });
+    expect(changeDates(ended, inParis)).not.toBe(ended);
+  }
+  const basket = { ...build({ bags: "3" }), isBeingPaid: true };
+  expect(carryOver(basket, build({ bags: "1", to: "2027-03-04T1700" }))).toBe(basket);
+});
+
+test("a partner's link means its store's clock, wherever the phone comes from", () => {
+  jest.setSystemTime(DateTime.fromISO("2027-03-02T12:40", { zone: "Europe/Paris" }).toMillis());
+  Settings.defaultZone = "Asia/Kolkata";
+  for (const from of ["2027-03-01T1000", undefined]) {
+    const basket = build({ locationId: "S1", from, to: "2027-03-02T1600" });
+    const { checkIn, checkOut } = changeDates(basket, inParis);
+    expect([toISO(checkIn), toISO(checkOut)]).toEqual([
+      "2027-03-02T13:00:00",
+      "2027-03-02T16:00:00",
+    ]);
+  }
 });
 
 test("a screen that stays open overnight offers no time that has passed", () => {
@@ -196,9 +252,11 @@ test.each([
   ["a place that was found", GeocodingScope.City, "Lima"],
   // A later screen couldn't search for "My location" as for a place.
   ["no position", GeocodingScope.Geolocation, ""],
+  ["the town of an area on the map", GeocodingScope.Area, "Callao, Peru"],
 ])("the route names %s", (_, scope, query) => {
   const coordinates = { latitude: -12, longitude: -77 };
-  const searchResult = { ...noSearch.searchResult, scope, coordinates };
+  const town = { city: "Callao", country: "Peru" };
+  const searchResult = { ...noSearch.searchResult, ...town, scope, coordinates };
   const search = { query: "Lima", coordinates, searchResult };
   expect(toRouteParams(build({}), search)).toMatchObject({ query });
   expect(toRouteParams(build({}), DEFAULT_PLACE_SEARCH)).not.toHaveProperty("query");

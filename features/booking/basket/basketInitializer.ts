@@ -6,15 +6,22 @@ import type { RouteParams } from "@tarvik/navigation/useRouteParams";
 import { isInEnum } from "@tarvik/utils/isInEnum";
 
 import { getTotalProductAmount, lockerParams } from "../products/products";
-import type { Basket, BasketProduct } from "./basket";
-import { getDefaultDates, readNamedStay, readRouteDate, type StayDates } from "./basketDates";
+import type { Basket, BasketProduct, BasketUpdates } from "./basket";
+import {
+  datesBy,
+  getDefaultDates,
+  nowAnywhere,
+  readNamedStay,
+  readRouteDate,
+  type StayDates,
+} from "./basketDates";
 import type { ReferralCodes } from "./referralCodes";
 
 export interface BasketOrigin {
   params: RouteParams;
   codes: ReferralCodes;
   /** Wins over all other sources. */
-  initialValue?: Partial<Basket>;
+  initialValue?: Basket | BasketUpdates;
   userId?: string | null;
   /** The loyalty coupon of the signed-in customer. */
   userCoupon?: { coupon?: { code?: string | null } | null } | null;
@@ -33,9 +40,13 @@ const toCount = (value: unknown) =>
 const toText = (value: unknown) =>
   typeof value === "string" || typeof value === "number" ? String(value) : "";
 
-function readDates({ from, to }: RouteParams, defaults: StayDates): StayDates | undefined {
+function readDates(params: RouteParams, defaults: StayDates): StayDates | undefined {
+  const { from, to, locationId } = params;
   const checkOut = readRouteDate(to);
-  const checkIn = readRouteDate(from) ?? defaults.checkIn;
+  // A stay that has begun goes on from now. If the address names a store, its clock will tell when
+  // that is. A search may find no store, and then has only the device's clock.
+  const now = locationId ? nowAnywhere() : defaults.checkIn;
+  const checkIn = readRouteDate(from) ?? now;
   return checkOut && checkOut >= checkIn ? { checkIn, checkOut } : undefined;
 }
 
@@ -92,8 +103,8 @@ export function basketInitializer(origin: BasketOrigin): Basket {
   const { reservationSource } = params;
   return {
     ...products,
-    checkIn,
-    checkOut,
+    ...datesBy(chosenDates ? "customer" : "clock", { checkIn, checkOut }),
+    readStay: readNamedStay(params),
     couponCode:
       toText(params.couponCode) ||
       toText(params.coupon) ||
@@ -106,9 +117,6 @@ export function basketInitializer(origin: BasketOrigin): Basket {
     reservationSource: isInEnum(ReservationSource, reservationSource)
       ? reservationSource
       : undefined,
-    hasChangedDates: Boolean(chosenDates),
-    hasDefaultDatesFromStoreHours: false,
-    readStay: readNamedStay(params),
     isLoading: false,
     ...initialValue,
   };

@@ -10,7 +10,13 @@ type Params = Record<string, string | number>;
 const NONE = "";
 
 /** For these, the query is a position, which a later screen couldn't search for as a place. */
-const positions = [GeocodingScope.Geolocation, GeocodingScope.GeoIp, GeocodingScope.Area];
+const positions = [GeocodingScope.Geolocation, GeocodingScope.GeoIp];
+
+/** The name by which a later screen finds the place again. An area of the map is found by its town. */
+function toPlaceName({ query, searchResult: { scope, city, country } }: PlaceSearch) {
+  if (scope === GeocodingScope.Area) return city && [city, country].filter(Boolean).join(", ");
+  return positions.includes(scope) ? NONE : query;
+}
 
 /** What the route must say for the next screen to build the same basket. */
 export function toRouteParams(basket: Basket, search: PlaceSearch): Params {
@@ -18,7 +24,7 @@ export function toRouteParams(basket: Basket, search: PlaceSearch): Params {
     ? { couponCode: basket.couponCode, coupon: NONE }
     : { couponCode: NONE };
   if (isPlaceFound(search) && search.query) {
-    params.query = positions.includes(search.searchResult.scope) ? NONE : search.query;
+    params.query = toPlaceName(search);
   }
   if (basket.isLoading) return params;
 

@@ -16,16 +16,18 @@ import { getPlaceSearch, isPlaceFound, usePlaceSearch } from "@/features/places"
 import { Feature } from "@tarvik/config/keys";
 import { Datadog } from "@tarvik/datadog/datadog";
 import { useIsFeatureEnabled } from "@tarvik/flags/useIsFeatureEnabled";
+import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { AppRoute } from "@tarvik/navigation/appRoute";
 import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
 import { useRouteParams } from "@tarvik/navigation/useRouteParams";
+import { useToast } from "@tarvik/rn-components/useToast";
 import { coordinatesToDistanceInMeters } from "@tarvik/utils/coordinatesToDistanceInMeters";
 import { getQueryErrorMessage } from "@tarvik/utils/getQueryErrorMessage";
 import { isNumber } from "@tarvik/utils/isNumber";
 import { removeEmptyValues } from "@tarvik/utils/removeEmptyValues";
 import { FIVE_MINUTES_MS } from "@tarvik/utils/useNow";
 
-import { useUntoldTime } from "../availability/useRefusedProposal";
+import { useAskForTime } from "../availability/useAskForTime";
 import { isInRoute, toRouteParams } from "../basket/toRouteParams";
 import { getBasket, useBasketBags, useBasketDates } from "../basket/useBasket";
 import { useFollowStoreClock } from "../basket/useFollowStoreClock";
@@ -68,6 +70,8 @@ export function StorageSpotProvider({
   const now = useMoreOrLessNow();
   const askedFor = useMoreOrLessNow(refreshMs);
   const navigation = useMainNavigation();
+  const toast = useToast();
+  const { t } = useTranslation();
   const { params } = useRouteParams();
   const queryClient = useQueryClient();
 
@@ -125,6 +129,8 @@ export function StorageSpotProvider({
       return;
     }
     const name = isOnline ? AppRoute.Search : AppRoute.StoreDelisted;
+    // The search doesn't know why people have come.
+    if (isOnline) toast.show(t("screen.storeDelisted.title"), { type: "INFO" });
     // Take the basket along, so that the other stores are asked about the same stay.
     const basket = toRouteParams(getBasket(), getPlaceSearch().search);
     // Leave out the store's id: the next screen would open the same store again.
@@ -147,7 +153,7 @@ export function StorageSpotProvider({
     // eslint-disable-next-line react-hooks/exhaustive-deps
     [store, place, checkIn, checkOut, spoken, now],
   );
-  useUntoldTime(parsed !== undefined);
+  useAskForTime(parsed !== undefined);
   useFollowStoreClock(parsed?.city?.timezone);
 
   return <StorageSpotContext value={parsed}>{children}</StorageSpotContext>;
@@ -166,7 +172,7 @@ function useLastKnown<Store extends { id?: string | null }>(
   return latest || current?.id === storeId ? current : undefined;
 }
 
-function distanceTo(
+export function distanceTo(
   { coordinates }: Pick<ServerStorageSpot, "coordinates">,
   place: { latitude: number; longitude: number } | undefined,
 ) {

@@ -3,9 +3,9 @@ import { Pressable, useWindowDimensions, View } from "react-native";
 import { useSafeAreaInsets } from "react-native-safe-area-context";
 
 import {
+  changeBasketDates,
   type ParsedStorageSpot,
   type ServerStorageSpot,
-  setBasket,
   useBasketBags,
 } from "@/features/booking";
 import { getCheckInAndOutDatesText } from "@tarvik/utils/dateTexts";
@@ -77,7 +77,7 @@ function CardPicture({ store }: { store?: Pick<ServerStorageSpot, "id" | "type" 
   const window = useWindowDimensions();
   const { top, bottom } = useSafeAreaInsets();
   const isSmall = window.width < 360 || window.height - top - bottom < 640;
-  const height = isSmall ? 88 : 144;
+  const height = isSmall ? 72 : 144;
   if (!store) return <Skeleton style={[tw`rounded-none`, { height }]} />;
   return (
     <StorePicture
@@ -129,36 +129,27 @@ function StayPrice({ store }: { store: ParsedStorageSpot }) {
         {/* The rows below show prices per day, so show one here, too. Next to them, a total alone
             would look too expensive. */}
         <StorePrice isLocker={store.isLocker} formattedPrice={store.formattedLowestPrice} />
-        <View style={tw`overflow-hidden`}>
-          {/* If the pick-up wraps to a line of its own, the negative margin moves its dot out of
-              sight. */}
-          <View style={tw`-ml-1.5 flex-row flex-wrap`}>
-            <Caption style={tw`ml-1.5 text-neutral-800`}>
-              {!isRefused && (
-                <Text style={tw`font-semibold text-black ${isLoading ? "opacity-40" : ""}`}>
-                  {total ?? "…"}
-                </Text>
-              )}
-              {/* This text needs an element of its own. Otherwise it would no longer change on pages
-                  that the browser has translated. */}
-              <Text>
-                {!isRefused && " · "}
-                {t("screen.search.searchFilter.bagCount", { count: bags })}
-              </Text>
-            </Caption>
-            <View style={tw`shrink flex-row`}>
-              <Caption style={tw`w-1.5 text-center text-neutral-800`}>·</Caption>
-              <Caption style={tw`shrink text-neutral-800`}>
-                {`${t("helper.date.endLabel_v3")} ${checkOutText}`}
-              </Caption>
-            </View>
-          </View>
-        </View>
+        <Caption style={tw`text-neutral-800`}>
+          {!isRefused && (
+            <Text style={tw`font-semibold text-black ${isLoading ? "opacity-40" : ""}`}>
+              {total ?? "…"}
+            </Text>
+          )}
+          {/* This text needs an element of its own. Otherwise it would no longer change on pages
+              that the browser has translated. */}
+          <Text>
+            {!isRefused && " · "}
+            {t("screen.search.searchFilter.bagCount", { count: bags })}
+          </Text>
+        </Caption>
+        {/* Always on a line of its own: it would move there as soon as the price is known. */}
+        <Caption style={tw`text-neutral-800`}>
+          {`${t("helper.date.endLabel_v3")} ${checkOutText}`}
+        </Caption>
       </View>
       <Button
         onPress={() => {
-          const { checkIn, checkOut } = stay;
-          setBasket({ readStay: { checkIn, checkOut, storeId: store.id } });
+          changeBasketDates({ type: "read", stay, storeId: store.id });
           navigation.navigate(AppRoute.Checkout, { ...getStayParams(), locationId: store.id });
         }}
         viewStyle={button}

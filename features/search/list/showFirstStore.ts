@@ -1,5 +1,5 @@
 import type { NearbyStorageSpotsQuery } from "@/api/generated/types";
-import { followStoreClock, getBasket, hasPictures, pictureUri } from "@/features/booking";
+import { changeDates, getBasket, hasPictures, pictureUri } from "@/features/booking";
 import { DEFAULT_LOCALE, getLocale } from "@tarvik/i18n/locales";
 import { isOpenNow } from "@tarvik/opening-hours/isOpenNow";
 import { formatNickname } from "@tarvik/stores/formatNickname";
@@ -19,8 +19,8 @@ function* readStores({ stores }: NearbyStorageSpotsQuery) {
 function choose(found: NearbyStorageSpotsQuery) {
   const basket = getBasket();
   const zone = getListQueryNodes(found.stores)[0]?.city?.timezone;
-  const moved = zone && followStoreClock(basket, zone);
-  return findFirstChoice(readStores(found), { ...basket, ...moved });
+  const dates = zone && changeDates(basket, { type: "clock", zone });
+  return findFirstChoice(readStores(found), { ...basket, ...dates });
 }
 
 export type FirstStore =

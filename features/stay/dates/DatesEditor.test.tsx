@@ -1,6 +1,6 @@
 import { fireEvent, render, screen } from "@testing-library/react-native";
 
-import { getBasket, setBasket } from "@/features/booking";
+import { getBasket, useBasket } from "@/features/booking";
 import { DateTime } from "@tarvik/utils/dateTime";
 
 import { DatesEditor } from "./DatesEditor";
@@ -12,7 +12,7 @@ const times = () => {
 
 beforeEach(() => {
   jest.useFakeTimers({ now: new Date(2027, 2, 4, 10, 10) });
-  setBasket({
+  useBasket.getState().updateDates({
     checkIn: DateTime.fromISO("2027-03-04T10:30"),
     checkOut: DateTime.fromISO("2027-03-04T17:00"),
   });

@@ -1,5 +1,11 @@
 import type { ProductType } from "@/api/enums";
 import type { Basket } from "@/features/booking/basket/basket";
+import {
+  changeDates,
+  datesBy,
+  type DatesEvent,
+  getDefaultDates,
+} from "@/features/booking/basket/basketDates";
 import { isEqual, type PriceOnHand, priceOf, toOrder } from "@/features/booking/purchase/order";
 import type { BookingSdk } from "@/features/booking/purchase/bookingRun";
 import { toQuoteRequest } from "@/features/booking/quote/quoteRequest";
@@ -9,6 +15,7 @@ import type { Store } from "../../world";
 import { days, MINUTE, type Stage, stores } from "./stage";
 
 const QUOTE_LIFETIME = 5 * MINUTE;
+const ZONE = "Europe/London";
 
 /** What a checkout shows: the basket, and its price as the query cache holds it. */
 export function fillBasket(
@@ -22,18 +29,15 @@ export function fillBasket(
   let basket: Basket = kept?.basket ?? {
     bags: 2,
     products: [{ type: "BAG_STANDARD", quantity: 2 }],
-    checkIn: DateTime.fromISO(`${days[0]}T10:00`),
-    checkOut: DateTime.fromISO(`${days[0]}T18:00`),
+    ...datesBy("clock", getDefaultDates()),
     couponCode: "",
     referralCode: "",
     rwgToken: "",
     useTarvikCredits: hasCredits,
     waiveServiceFee: false,
     reservationSource: undefined,
-    hasDefaultDatesFromStoreHours: false,
     hasChangedBags: false,
     hasChangedProducts: false,
-    hasChangedDates: true,
     isLoading: false,
   };
   const quotes = new Map<string, { at: number; price: PriceOnHand }>();
@@ -61,9 +65,27 @@ export function fillBasket(
   }
   void loadPrice();
 
+  function changeDatesBy(event: DatesEvent) {
+    const changed = changeDates(basket, event);
+    if (changed === basket) return;
+    basket = { ...basket, ...changed };
+    void loadPrice();
+  }
+
+  /** The clock goes on, also while the customer pays. */
+  async function followClock() {
+    for (;;) {
+      changeDatesBy({ type: "clock", zone: ZONE });
+      await pause(MINUTE);
+    }
+  }
+  void followClock();
+
   return {
+    /** Call this when a payment begins or ends, as the checkout does. */
+    keepDates: (isRunning: boolean) => changeDatesBy({ type: "payment", isRunning }),
     /** What is left of the basket after a reload. */
-    keep: () => ({ store, basket }),
+    keep: () => ({ store, basket: { ...basket, isBeingPaid: false } }),
     order: () => onHand && toOrder(basket, store, onHand),
     /** In hundredths. */
     shownPrice: () => priceOf(onHand?.quote)?.card ?? 0,
@@ -84,8 +106,11 @@ export function fillBasket(
         basket = { ...basket, bags: quantity, products: [{ type, quantity }] };
       }
       if (what === "dates") {
-        const checkIn = DateTime.fromISO(`${oneOf(days)}T10:00`);
-        basket = { ...basket, checkIn, checkOut: checkIn.plus({ hours: 8 }) };
+        const day = DateTime.fromISO(oneOf(days));
+        const checkIn = day.set({ hour: 10 + random.integer(4), minute: oneOf([0, 30]) });
+        const stay = { checkIn, checkOut: day.set({ hour: 18 }) };
+        changeDatesBy({ type: "chosen", stay });
+        changeDatesBy({ type: "clock", zone: ZONE });
       }
       if (what === "coupon") {
         basket = { ...basket, couponCode: oneOf(["", "TARVIK10", "HALFPRICE", "ONCE", "OLD"]) };

@@ -3,7 +3,7 @@ import { useEffect } from "react";
 import { Config } from "@tarvik/config/config";
 import { checkClock, isTimeKnown, useClockLag } from "@tarvik/clock/backEndTime";
 
-import { getBasket, setBasket, useBasket } from "../basket/useBasket";
+import { changeBasketDates, getBasket, useBasket } from "../basket/useBasket";
 import { StoreErrorMessage } from "./storeErrorMessage";
 
 /** Asks the app's own site for the time. Browsers mostly hide the `Date` header of other sites. */
@@ -15,14 +15,14 @@ async function askSiteForTime() {
   if (lag === useClockLag.getState().lag || getBasket().hasChangedDates) return;
   // Let the proposal follow the right time. Dates that were made for a store's hours wouldn't move
   // back from a clock that is ahead.
-  setBasket({ hasDefaultDatesFromStoreHours: false, readStay: undefined });
+  changeBasketDates({ type: "left" });
 }
 
 /**
  * Asks for the right time if the back end has answered without telling it. If a phone's clock is a
  * day ahead, "today" would be booked for tomorrow, and nothing would refuse that.
  */
-export function useUntoldTime(hasAnswer: boolean) {
+export function useAskForTime(hasAnswer: boolean) {
   useEffect(() => {
     if (hasAnswer && !isTimeKnown()) askSiteForTime().catch(() => {});
   }, [hasAnswer]);
