@@ -43,6 +43,7 @@ function PlatformMap({ ref, markers = noMarkers, onPressMarker, pin, ...props }:
   /** The visible region. The map reports it whenever it has stopped moving. */
   const shown = useRef<MapRegion>(undefined);
   const firstZoom = useRef(props.initialRegion.zoom);
+  const gestures = useRef(0);
   const { isElsewhere, follow, settle } = useSearchThisArea(props.onDrag);
 
   useImperativeHandle(ref, () => {
@@ -60,6 +61,7 @@ function PlatformMap({ ref, markers = noMarkers, onPressMarker, pin, ...props }:
         const zoom = camera && (camera.zoom ?? firstZoom.current);
         return zoom === undefined ? undefined : Math.round(zoom);
       },
+      countGestures: () => gestures.current,
     };
   }, []);
 
@@ -98,7 +100,9 @@ function PlatformMap({ ref, markers = noMarkers, onPressMarker, pin, ...props }:
         onMapReady={props.onMapReady}
         onRegionChangeComplete={(region, { isGesture }) => followGesture(region, isGesture)}
         onRegionChangeStart={(_, { isGesture }) => {
-          if (isGesture) props.onDragStart?.();
+          if (!isGesture) return;
+          gestures.current += 1;
+          props.onDragStart?.();
         }}
         onUserLocationChange={({ nativeEvent: { coordinate } }) => {
           if (!coordinate || !props.followsUserLocation) return;

@@ -61,6 +61,8 @@ export interface MapHandle {
   /** The visible area's north-east and south-west corners. */
   getBounds: () => Promise<Corners | undefined>;
   getZoom: () => Promise<number | undefined>;
+  /** How many times people have moved the map themselves. */
+  countGestures?: () => number;
 }
 
 /** The area around a point that extends by the level's deltas to each side. */

@@ -135,14 +135,24 @@ export function useSearchCamera({
     setMapNumber((number) => number + 1);
   }, [mapRef]);
 
+  // Whoever moves the map while the stores load looks at something there. Then leave it to them.
+  const gestures = useRef(0);
+  useEffect(() => {
+    gestures.current = mapRef.current?.countGestures?.() ?? 0;
+  }, [mapRef, coordinates, filters]);
+  const isLeftToApp = useCallback(
+    () => (mapRef.current?.countGestures?.() ?? 0) <= gestures.current,
+    [mapRef],
+  );
+
   // Move to a suggested store only once per search. Later suggestions come from filters or new
   // replies.
   useEffect(() => {
     if (!mapNumber || !isCompact || !suggestedStore || shown.current.suggestionOf === coordinates)
       return;
     shown.current.suggestionOf = coordinates;
-    fitMapToStore(suggestedStore);
-  }, [mapNumber, isCompact, suggestedStore, coordinates, fitMapToStore]);
+    if (isLeftToApp()) fitMapToStore(suggestedStore);
+  }, [mapNumber, isCompact, suggestedStore, coordinates, fitMapToStore, isLeftToApp]);
 
   const getCover = useCallback(() => {
     const top = isCompact ? insets.top + SEARCH_BAR : 0;
@@ -160,13 +170,13 @@ export function useSearchCamera({
     let isCurrent = true;
     const timer = setTimeout(() => {
       shown.current.widenedFor = [coordinates, filters];
-      void widen({ shouldCancel: () => !isCurrent });
+      void widen({ shouldCancel: () => !isCurrent || !isLeftToApp() });
     }, FLIGHT);
     return () => {
       isCurrent = false;
       clearTimeout(timer);
     };
-  }, [mapNumber, stores, coordinates, filters, widen]);
+  }, [mapNumber, stores, coordinates, filters, widen, isLeftToApp]);
 
   return { fitMapToStore, onMapReady };
 }
