@@ -20,7 +20,9 @@ import { DateTime, isSameDay } from "@tarvik/utils/dateTime";
 
 import { useSearch } from "../state/searchContext";
 import { LocationSection } from "./LocationSection";
-import type { SearchQuestion } from "./SearchInfoModal";
+
+/** The part of the search bar that was pressed. */
+export type SearchQuestion = "location" | "bags" | "dates";
 
 interface SearchInfoFormProps {
   question: SearchQuestion;

@@ -8,7 +8,7 @@ import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { lazyPart } from "@tarvik/rn-app/lazyPart";
 import { SlideIn, SlideInHeader } from "@tarvik/rn-components/SlideIn";
 
-export type SearchQuestion = "location" | "bags" | "dates";
+import type { SearchQuestion } from "./SearchInfoForm";
 
 // Only the form is loaded later. The sheet around it opens at once, so that people see on a slow
 // network that their press has counted.

@@ -21,7 +21,8 @@ import { getCheckInAndOutDatesText } from "@tarvik/utils/dateTexts";
 import { useNow } from "@tarvik/utils/useNow";
 
 import { FiltersButton } from "../filters/FiltersButton";
-import { SearchInfoForm, SearchInfoModal, type SearchQuestion } from "../info/SearchInfoModal";
+import type { SearchQuestion } from "../info/SearchInfoForm";
+import { SearchInfoForm, SearchInfoModal } from "../info/SearchInfoModal";
 import { useSearch, useSearchActions } from "../state/searchContext";
 import { PressableField } from "./PressableField";
 import { useAfterFirstStores } from "./useAfterFirstStores";
