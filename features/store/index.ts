@@ -1,5 +1,6 @@
 export { type ScrollRef, scrollToView } from "./details/scrollToView";
 export { StorePrice } from "./cards/StorePrice";
+export { useDistanceOrigin } from "./header/useDistanceOrigin";
 export { useHolidayInfoMessage } from "./hours/useHolidayInfoMessage";
 export { useStayOpening } from "./hours/useStayOpening";
 export {

@@ -1,6 +1,12 @@
 import { useCallback, useEffect, useLayoutEffect, useMemo, useRef, useState } from "react";
 
-import { type ParsedStorageSpot, parseStorageSpot, useBasketDates } from "@/features/booking";
+import {
+  distanceTo,
+  type ParsedStorageSpot,
+  parseStorageSpot,
+  useBasketDates,
+} from "@/features/booking";
+import { usePlaceSearch } from "@/features/places";
 import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
 import { useRouteParams } from "@tarvik/navigation/useRouteParams";
 
@@ -18,11 +24,17 @@ export function useSelectedStore(stores: ParsedStorageSpot[]) {
 
   const record = listed ?? (kept?.id === selectedId ? kept : undefined);
   const { checkIn, checkOut } = useBasketDates();
+  const { coordinates } = usePlaceSearch.useSearch();
+  // A store that is no longer in the list was measured from an earlier place. People may have left
+  // that.
+  const anew = record && !listed ? distanceTo(record, coordinates) : undefined;
+  const distance = anew ?? record?.distance ?? 0;
   const selectedStore = useMemo(() => {
     if (!record) return undefined;
     const { rawTagKeys } = record;
-    return { ...parseStorageSpot({ store: record, context: { checkIn, checkOut } }), rawTagKeys };
-  }, [record, checkIn, checkOut]);
+    const store = { ...record, distance };
+    return { ...parseStorageSpot({ store, context: { checkIn, checkOut } }), rawTagKeys };
+  }, [record, distance, checkIn, checkOut]);
 
   const wanted = typeof routeId === "string" ? routeId : "";
   const [wantedId, setWantedId] = useState(wanted);

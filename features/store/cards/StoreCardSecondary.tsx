@@ -20,7 +20,7 @@ import { StoreRating } from "../reviews/StoreRating";
 
 interface StoreCardSecondaryProps {
   store: ParsedStorageSpot;
-  /** The name of the searched place. */
+  /** The name of the searched place. Without it, the card tells no distance. */
   origin?: string;
   onPressNearby: () => void;
   onPressTarvikShield: () => void;
@@ -65,7 +65,7 @@ export function StoreCardSecondary({
           {t("cmp.storeCardSecondary.insuranceTarvikShieldProtectionV2", { insuranceAmount })}
         </Paragraph2>
       </Line>
-      {distance > 0 && (
+      {origin !== undefined && distance > 0 && (
         <>
           <Separator />
           <Line onPress={onPressNearby}>
