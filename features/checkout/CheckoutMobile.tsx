@@ -27,7 +27,6 @@ import { useIsScreenFocused } from "@tarvik/navigation/useScreenFocus";
 import { AlertBanner } from "@tarvik/rn-components/AlertBanner";
 import { lowFrame } from "@tarvik/rn-components/lowFrame";
 import { Separator } from "@tarvik/rn-components/Separator";
-import { Skeleton } from "@tarvik/rn-components/Skeleton";
 import { tw } from "@tarvik/theme/tw";
 
 import { Basket } from "./Basket";
@@ -38,7 +37,7 @@ import { Header } from "./Header";
 import { MovedStayNote } from "./MovedStayNote";
 import { PaymentFailure } from "./PaymentFailure";
 import { PaymentSection, PaymentSkeleton } from "./PaymentSection";
-import { PayPanel } from "./PayPanel";
+import { PayPanel, PayPanelSkeleton } from "./PayPanel";
 import { PriceDetails } from "./PriceDetails";
 import { ReplacedBookingNote } from "./ReplacedBookingNote";
 import { Retry, SettledCheckout } from "./SettledCheckout";
@@ -63,7 +62,7 @@ export function CheckoutMobile() {
       <StillHeader />
       <SettledCheckout
         loading={
-          <Frame footer={<Skeleton style={tw`h-12 rounded-full`} />}>
+          <Frame footer={<PayPanelSkeleton />}>
             <StoreInfoSkeleton />
             <BasketSkeleton />
             <View style={tw`pt-6`}>

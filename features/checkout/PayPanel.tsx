@@ -1,3 +1,5 @@
+import { View } from "react-native";
+
 import { useCheckout, usePriceQuote } from "@/features/booking";
 import {
   isNativePaymentMethod,
@@ -12,12 +14,26 @@ import { AlertBanner } from "@tarvik/rn-components/AlertBanner";
 import { Button } from "@tarvik/rn-components/Button";
 import { PriceQuoteTotal } from "@tarvik/rn-components/PriceQuoteItem";
 import { SettledView } from "@tarvik/rn-components/SettledView";
+import { Skeleton } from "@tarvik/rn-components/Skeleton";
 import { Paragraph2 } from "@tarvik/rn-components/typography";
 import { tw } from "@tarvik/theme/tw";
 
 import { useIsBasketEmpty } from "./useIsBasketEmpty";
 import type { Payment } from "./usePay";
 import type { PaymentChoice } from "./usePaymentChoice";
+
+/** Stands in for the total and the pay button while the store loads. */
+export function PayPanelSkeleton() {
+  return (
+    <>
+      <View style={tw`h-6 flex-row items-center justify-between`}>
+        <Skeleton style={tw`h-4 w-10`} />
+        <Skeleton style={tw`h-4 w-14`} />
+      </View>
+      <Skeleton style={tw`h-12 rounded-full`} />
+    </>
+  );
+}
 
 interface PayPanelProps {
   payment: Payment;
@@ -85,6 +101,8 @@ export function PayPanel({ payment, choice }: PayPanelProps) {
   const isAtReception = selected?.type === PaymentMethods.DirectPayment;
   return (
     <>
+      {/* Wallets and PayPal need this line. Added later, it would push the page up. */}
+      {!isReservationFree && !choice.isReady && total}
       {isReservationFree && (
         <Paragraph2 style={tw`text-center text-neutral-800`}>
           {t("screens.checkout.notCharged")}

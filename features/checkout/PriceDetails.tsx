@@ -1,7 +1,7 @@
 import { useId } from "react";
 import { type StyleProp, View, type ViewStyle } from "react-native";
 
-import { useBasket, useCheckout, usePriceQuote, useUser } from "@/features/booking";
+import { useBasket, useBasketValue, useCheckout, usePriceQuote, useUser } from "@/features/booking";
 import { formatStripeAmount } from "@tarvik/i18n/currency";
 import { Trans } from "@tarvik/i18n/Trans";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
@@ -40,12 +40,18 @@ export function PriceDetails({ style }: { style?: StyleProp<ViewStyle> }) {
   );
 }
 
+/** The width of the last row, which is higher than the others. */
+const TOTAL = "w-10";
+
 export function PriceSkeleton() {
+  const { couponCode } = useBasketValue();
   return (
     <View aria-busy style={tw`gap-3 pt-4`}>
-      {["w-48", "w-12", "w-10"].map((width, row) => (
-        // The third row stands for the total, which has more space above it.
-        <View key={width} style={tw`flex-row justify-between ${row === 2 ? "mt-3" : ""}`}>
+      {["w-48", "w-12", ...(couponCode ? ["w-24"] : []), TOTAL].map((width) => (
+        <View
+          key={width}
+          style={tw`flex-row items-center justify-between ${width === TOTAL ? "mt-2 h-7" : ""}`}
+        >
           <Skeleton style={tw`h-5 ${width}`} />
           <Skeleton style={tw`h-5 w-14`} />
         </View>

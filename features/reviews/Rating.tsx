@@ -77,7 +77,7 @@ export function Rating({ hasCard, showSubmitReviewModalOnInit, isCovered }: Prop
 const Invitation = memo(function Invitation({ storeName }: { storeName: string }) {
   const { t } = useTranslation();
   return (
-    <ConfirmationScreenCard style={tw`flex-row items-center gap-3`}>
+    <ConfirmationScreenCard style={tw`min-h-[82px] flex-row items-center gap-3`}>
       <LuggagePileIllustration height={40} width={40} />
       <Label1 style={tw`flex-1`}>
         {t("cmp.bookingConfirmation.howWasYourExperience", { storeName })}

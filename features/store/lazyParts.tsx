@@ -45,7 +45,11 @@ export function preloadStoreSelector() {
   // If this fails, the selector loads its code when it shows.
   loadSelector().catch(() => {});
 }
-export const StoreList = lazyPart(async () => (await import("./more/StoreList")).StoreList);
+export const StoreList = lazyPart(
+  async () => (await import("./more/StoreList")).StoreList,
+  // As high as its cards, so that the button below it doesn't jump.
+  <View style={tw`h-[360px]`} />,
+);
 export const StoreDetails = lazyPart(
   async () => (await import("./details/StoreDetails")).StoreDetails,
 );

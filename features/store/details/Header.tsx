@@ -2,6 +2,8 @@ import type { ReactNode } from "react";
 import { View } from "react-native";
 
 import type { ParsedStorageSpot } from "@/features/booking";
+import { useIsInitialPlaceSearch } from "@/features/places";
+import { storeNow } from "@tarvik/opening-hours/storeNow";
 import { RatingSkeleton } from "@tarvik/rn-components/Rating";
 import { Skeleton } from "@tarvik/rn-components/Skeleton";
 import { SmallPressable } from "@tarvik/rn-components/SmallPressable";
@@ -34,6 +36,7 @@ export function Header({ store, onPressOpeningHoursTag, onPressRating }: HeaderP
   // The page loads the store's status of now, whatever dates are chosen.
   const opening = useStayOpening(store, { isStatusOfNow: true });
   const origin = useDistanceOrigin();
+  const isDistanceAwaited = useIsInitialPlaceSearch() && isInTimeZone(store);
   return (
     <View style={tw`flex-row gap-4`}>
       <StoreGallery store={store} />
@@ -46,6 +49,8 @@ export function Header({ store, onPressOpeningHoursTag, onPressRating }: HeaderP
           <Tappable onPress={onPressRating}>
             <StoreRating rating={store.rating} reviewCount={reviewCount} size="xs" />
           </Tappable>
+          {/* Keeps the distance's line free while the traveller's place is looked up. */}
+          {isDistanceAwaited && <View style={tw`h-5 w-full`} />}
           {isNearby(store.distance) && origin !== undefined && (
             <StoreLocationTag distance={store.distance} origin={origin} />
           )}
@@ -63,6 +68,12 @@ export function Header({ store, onPressOpeningHoursTag, onPressRating }: HeaderP
       )}
     </View>
   );
+}
+
+/** Whether the device shows the store's time. If not, people are too far away for a distance. */
+function isInTimeZone(store: ParsedStorageSpot) {
+  const now = storeNow(store);
+  return now.offset === now.toLocal().offset;
 }
 
 function Tappable({ onPress, children }: { onPress: () => void; children: ReactNode }) {
