@@ -131,3 +131,10 @@ test("if somebody reads a stay in the evening and books the next morning, the pa
   await book.click();
   await expect(note).toBeVisible();
 });
+
+test("a link to a store that is gone says so, and leads to others", async ({ page }) => {
+  await page.goto("/en/s/location/gone?bags=3");
+  await expect(page.getByText("This location is no longer a Tarvik partner")).toBeVisible();
+  await expect(page.getByTestId(/^store-\w+-\d+$/).first()).toBeVisible();
+  await expect(page).toHaveURL(/\/s\?.*bags=3/);
+});

@@ -24,6 +24,7 @@ export function LockerList({ lockers, onFindOther }: Props) {
       <LockerPickerSkeleton />
     );
   }
+  const isFull = availableLockerSizes.length === 0;
   return (
     <View style={tw`gap-4`}>
       {availableLockerSizes.map(({ size, availability, ...card }) => (
@@ -40,10 +41,12 @@ export function LockerList({ lockers, onFindOther }: Props) {
       ))}
       {unavailableLockerSizes.length > 0 && (
         <Paragraph2 style={tw`text-center text-neutral-800`}>
-          {t("screen.lockerSelection.unavailableLockers")}
+          {isFull
+            ? t("screen.lockerSelection.noneFree")
+            : t("screen.lockerSelection.unavailableLockers")}
         </Paragraph2>
       )}
-      {unavailableLockerSizes.length > 0 && availableLockerSizes.length === 0 && onFindOther && (
+      {unavailableLockerSizes.length > 0 && isFull && onFindOther && (
         <Button onPress={onFindOther}>{t("screen.lockerSelection.findAnotherStore")}</Button>
       )}
     </View>

@@ -88,8 +88,10 @@ test("adds up what was chosen and takes it to the checkout", async () => {
   expect(getBasket().bags).toBe(3);
 });
 
-test("if all doors are taken, leads to a search for stores that take bags", async () => {
+test("if all doors are taken, says so and leads to a search for stores that take bags", async () => {
   show([]);
+  expect(await screen.findByText(/All lockers here are taken/)).toBeVisible();
+  expect(screen.queryByText("Total")).toBeNull();
   fireEvent.press(await screen.findByText("Find another store"));
   expect(screen.getByTestId("apply-button")).toBeDisabled();
   const [path, params] = mockNavigation.returnTo.mock.lastCall;

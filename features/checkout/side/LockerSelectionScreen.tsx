@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent } from "react";
-import { ScrollView, View } from "react-native";
+import { ScrollView, useWindowDimensions, View } from "react-native";
 import { SafeAreaView } from "react-native-safe-area-context";
 
 import {
@@ -32,6 +32,7 @@ import { Logo } from "@tarvik/rn-components/Logo";
 import { lowFrame } from "@tarvik/rn-components/lowFrame";
 import { ScreenHeader } from "@tarvik/rn-components/ScreenHeader";
 import { Caption, Label1, Title5 } from "@tarvik/rn-components/typography";
+import { theme } from "@tarvik/theme/theme";
 import { tw } from "@tarvik/theme/tw";
 
 import { useIsGmbSource } from "../useIsGmbSource";
@@ -86,10 +87,12 @@ function LockerSelection() {
 function Header({ goBack }: { goBack: () => void }) {
   const { t } = useTranslation();
   const isGmbSource = useIsGmbSource();
+  // Ask for the window's width: in a wide one, this page is a phone's column.
+  const isNarrow = useWindowDimensions().width < theme.spacing("screen-lg");
   return (
     <ScreenHeader
       center={
-        isGmbSource ? (
+        isGmbSource && isNarrow ? (
           <View style={tw`items-center`}>
             <Logo height={36} width={120} />
             <Caption style={tw`text-center text-neutral-800`}>
@@ -111,7 +114,8 @@ function Header({ goBack }: { goBack: () => void }) {
 function Lockers({ store, onFindOther }: { store: ParsedStorageSpot; onFindOther: () => void }) {
   const { t } = useTranslation();
   const lockers = useLockerSelector({ selectedStore: store });
-  const { totalBags, totalPrice, isReady, lockersSelected } = lockers;
+  const { totalBags, totalPrice, isReady, lockersSelected, availableLockerSizes } = lockers;
+  const hasChoice = !isReady || availableLockerSizes.length > 0;
   useBagsAgain(lockersSelected);
   // Show the reason, but leave the button enabled: other dates can only be chosen in the checkout.
   const { reasonMessage } = useUnavailabilityStatus({
@@ -131,16 +135,18 @@ function Lockers({ store, onFindOther }: { store: ParsedStorageSpot; onFindOther
       >
         <View style={tw`w-full max-w-[512px] gap-3 self-center px-5 pt-4`}>
           {reasonMessage && <AlertBanner message={reasonMessage} role="alert" type="WARNING" />}
-          <View accessibilityLiveRegion="polite" style={tw`flex-row items-baseline gap-1`}>
-            <Label1 style={tw`grow text-black`}>{t("screen.lockerSelection.total")}</Label1>
-            <Label1 style={tw`text-black`}>
-              {formatStripeAmount(totalPrice, store.currency ?? "USD")}
-            </Label1>
-            {/* Say that fees are added: only the checkout knows them and the number of days. */}
-            <Caption style={tw`shrink text-neutral-800`}>
-              {`${t("cmp.storeCardSecondary.pricePerDayLocker2")} + ${t("screens.checkout.priceBreakdown.justFees")}`}
-            </Caption>
-          </View>
+          {hasChoice && (
+            <View accessibilityLiveRegion="polite" style={tw`flex-row items-baseline gap-1`}>
+              <Label1 style={tw`grow text-black`}>{t("screen.lockerSelection.total")}</Label1>
+              <Label1 style={tw`text-black`}>
+                {formatStripeAmount(totalPrice, store.currency ?? "USD")}
+              </Label1>
+              {/* Say that fees are added: only the checkout knows them and the number of days. */}
+              <Caption style={tw`shrink text-neutral-800`}>
+                {`${t("cmp.storeCardSecondary.pricePerDayLocker2")} + ${t("screens.checkout.priceBreakdown.justFees")}`}
+              </Caption>
+            </View>
+          )}
           <Button
             disabled={!isReady || totalBags < 1}
             onPress={lockers.handleSave}
