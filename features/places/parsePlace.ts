@@ -36,6 +36,18 @@ export interface OpeningPeriods {
   periods?: { open: { day: number; time: string }; close?: { day: number; time: string } }[];
 }
 
+/** What the maps service answers. Which of the lists it has depends on the question. */
+export interface MapsReply {
+  status: string;
+  predictions: {
+    place_id: string;
+    structured_formatting: { main_text: string; secondary_text?: string };
+    types?: string[];
+  }[];
+  results: (GeocodeResult & { name?: string })[];
+  result: { opening_hours?: OpeningPeriods; address_components?: AddressComponent[] };
+}
+
 const sharesOne = (types: string[] | undefined, names: readonly string[]) =>
   Boolean(types?.some((type) => names.includes(type)));
 

@@ -1,0 +1,32 @@
+import type { Page } from "@playwright/test";
+
+import type { Sandbox } from "../../sandbox/testing";
+
+interface Prediction {
+  place_id: string;
+  structured_formatting: { main_text: string; secondary_text: string };
+  types: string[];
+}
+
+/** Plays the maps service as a new cloud project meets it: without the older place requests. */
+export async function playNewPlaces(page: Page, sandbox: Sandbox) {
+  await page.route("**/maps/api/place/**", (route) =>
+    route.fulfill({ json: { status: "REQUEST_DENIED", predictions: [], results: [] } }),
+  );
+  await page.route("**/v1/places:autocomplete", async (route) => {
+    const { input } = route.request().postDataJSON() as { input: string };
+    const url = `${sandbox.url}/maps/api/place/autocomplete/json?input=${encodeURIComponent(input)}`;
+    const reply = (await (await fetch(url)).json()) as { predictions: Prediction[] };
+    const suggestions = reply.predictions.map(({ place_id, structured_formatting, types }) => ({
+      placePrediction: {
+        placeId: place_id,
+        structuredFormat: {
+          mainText: { text: structured_formatting.main_text },
+          secondaryText: { text: structured_formatting.secondary_text },
+        },
+        types,
+      },
+    }));
+    await route.fulfill({ json: { suggestions } });
+  });
+}
