@@ -324,6 +324,9 @@ test("a customer who comes after the pick-up time is told to choose a later one"
   await button(page, "Regular +").click();
   await expect(page.getByText("This pick-up time has passed.")).toBeVisible();
   await expect(button(page, "Confirm")).toBeDisabled();
+  // Whoever has missed the drop-off, too, would pay for a day on which nothing was stored.
+  await page.getByText("If your bags were never stored").click();
+  await expect(page.getByRole("textbox")).toBeVisible();
 });
 
 test("if nothing can be charged, the sheet leads to the support team before any press", async ({

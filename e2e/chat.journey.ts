@@ -6,7 +6,7 @@ import { askSandbox, signInElsewhere } from "./askSandbox";
 import { button } from "./button";
 import { expect, test } from "./fixtures";
 import { openSample } from "./openSample";
-import { enterEmailAndCode } from "./signIn";
+import { DEMO_EMAIL, enterEmailAndCode, signIn } from "./signIn";
 
 const field = (page: Page) => page.getByLabel("Write a message");
 
@@ -77,7 +77,7 @@ test("messages arrive once, in order, whatever becomes of the line", async ({ pa
   await sandbox.control({ realtime: "refuse" });
   await shop.write("Mejor a las ocho");
   await write(page, "From the tunnel");
-  await expect(page.getByText("Sending…")).toBeVisible();
+  await expect(page.getByText("Sending...")).toBeVisible();
   await sandbox.control({ realtime: "on" });
   const all = [...three, "Mejor a las ocho", "From the tunnel"];
   const again = button(page, "Not sent. Press to try again.");
@@ -94,7 +94,7 @@ test("messages arrive once, in order, whatever becomes of the line", async ({ pa
   // The app closes before the message is sent. Then it is back in the field, and only there.
   await sandbox.control({ realtime: "refuse" });
   await write(page, "On my way");
-  await expect(page.getByText("Sending…")).toBeVisible();
+  await expect(page.getByText("Sending...")).toBeVisible();
   await page.reload();
   await sandbox.control({ realtime: "on" });
   await expect(field(page)).toHaveValue("On my way", { timeout: 30_000 });
@@ -179,6 +179,24 @@ test("a customer answers, changes and deletes, and reads the store in their lang
     });
     expect((await (await loading).body()).length).toBeLessThan(500_000);
   });
+});
+
+test("whoever opens a chat with another account than the booking's is asked for that one", async ({
+  page,
+  sandbox,
+}) => {
+  const { id } = await sandbox.addSample("to-write-to", DEMO_EMAIL);
+  const { accessToken } = await signInElsewhere(sandbox, DEMO_EMAIL);
+  const { startReservationChat: chat } = await askSandbox(
+    sandbox,
+    `mutation { startReservationChat(input: { reservationId: "${id}" }) { channelUrl } }`,
+    accessToken,
+  );
+  await signInElsewhere(sandbox, "eve@tarvik.example");
+  await signIn(page, sandbox, "eve@tarvik.example");
+  await page.goto(`/en/s/chat/${chat.channelUrl}`);
+  await enterEmailAndCode(page, sandbox);
+  await expect(field(page)).toBeVisible({ timeout: 30_000 });
 });
 
 test("nobody connects or reads without a token of their own", async ({ page, sandbox }) => {

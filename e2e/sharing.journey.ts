@@ -93,7 +93,7 @@ test("owner, guest, friend and stranger each see what is for them", async ({
 
   const friend = await visit(browser, owner, link);
   await expect(parts["shared strip"](friend)).toBeVisible();
-  expect(await seen(friend)).toBe(`${everybody}, shared strip`);
+  expect(await seen(friend)).toBe("way, what to do, support, shared strip");
   // After a visit to the maps app, many phones load the page anew.
   await parts.way(friend).click();
   await expect(friend.getByText("Address", { exact: true })).toBeVisible();

@@ -1,7 +1,7 @@
 import { useEffect, useState } from "react";
 import * as drawnByRouter from "expo-router/build/views/SuspenseFallback";
 
-import { ScreenLoader } from "@tarvik/rn-app/ScreenLoader";
+import { PageLoader } from "@tarvik/rn-app/ScreenLoader";
 
 /** The loader shows only if a screen's code takes longer than this. */
 const PATIENCE_MS = 300;
@@ -16,7 +16,7 @@ function RouteLoader() {
     const timer = setTimeout(() => setIsLate(true), PATIENCE_MS);
     return () => clearTimeout(timer);
   }, []);
-  return isLate && <ScreenLoader />;
+  return isLate && <PageLoader />;
 }
 
 // While a screen's code loads, the router shows nothing. The only way to show a loader is to

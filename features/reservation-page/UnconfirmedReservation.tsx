@@ -2,7 +2,12 @@ import type { ComponentType } from "react";
 import { View } from "react-native";
 
 import { type Reservation, useUnpaidBooking, whereAreBags } from "@/features/booking";
-import { BookingColumn, useReservationManagement } from "@/features/reservation";
+import {
+  BookingColumn,
+  useReservationManagement,
+  useSharedReservation,
+} from "@/features/reservation";
+import { getStayParams } from "@/features/stay";
 import type { TextKey } from "@tarvik/i18n/textKeys";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { AppRoute } from "@tarvik/navigation/appRoute";
@@ -66,6 +71,7 @@ interface Props {
 export function UnconfirmedReservation({ reservation, view, onBack }: Props) {
   const { t } = useTranslation();
   const { isReservationOwner } = useReservationManagement();
+  const { isSharedReservation } = useSharedReservation();
   const navigation = useMainNavigation();
   const isProcessing = view === "processing";
   // Even after a "no show", the customer may have left bags there without being checked in.
@@ -100,13 +106,25 @@ export function UnconfirmedReservation({ reservation, view, onBack }: Props) {
               {t("cmp.paymentOverlay.continueToPayment")}
             </Button>
           )}
+          {view === "failed" && reservation.store && (
+            <Button
+              onPress={() =>
+                navigation.navigate(AppRoute.Location, {
+                  ...getStayParams(),
+                  locationId: reservation.store?.id,
+                })
+              }
+            >
+              {t("cmp.failedOverlay.tryAgain")}
+            </Button>
+          )}
           {mayHaveBagsThere && reservation.store && (
             <View>
               <StorageSpotInfo reservation={reservation} level={2} />
               <StoreInteractions reservation={reservation} />
             </View>
           )}
-          {(isReservationOwner || mayHaveBagsThere) && (
+          {(isReservationOwner || isSharedReservation || mayHaveBagsThere) && (
             <SupportCard reservationId={reservation.id} />
           )}
         </View>

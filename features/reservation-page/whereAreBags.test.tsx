@@ -146,6 +146,11 @@ test.each<[string, object, Expected, string[]?]>([
     ["door-1"],
   ],
   ["another device saw a door open that has reset since", { lockers: [door("CANCELLED")] }, notYet],
+  [
+    "one door of two is empty again, and the other one was never used",
+    { checkedInAt, checkInMethod: "LOCKER_CUSTOMER", lockers: [door("CHECKED_OUT"), door("NEW")] },
+    { ...notYet, move: "stays" },
+  ],
   ["the store gave them back", { checkedInAt, checkedOutAt, checkInSource: "PARTNER" }, back],
   [
     "all doors are empty again",

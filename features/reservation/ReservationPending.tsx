@@ -1,10 +1,14 @@
 import type { ReactNode } from "react";
+import { View } from "react-native";
 import { SafeAreaView } from "react-native-safe-area-context";
 
 import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { AppRoute } from "@tarvik/navigation/appRoute";
+import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
 import { useFailedQuery } from "@tarvik/query-cache/useFailedQuery";
 import { LoadFailed } from "@tarvik/rn-app/LoadFailed";
 import { ScreenLoader } from "@tarvik/rn-app/ScreenLoader";
+import { Button } from "@tarvik/rn-components/Button";
 import { ErrorIllustration } from "@tarvik/rn-components/illustrations/ErrorIllustration";
 import { ScreenHeader } from "@tarvik/rn-components/ScreenHeader";
 import { State } from "@tarvik/rn-components/State";
@@ -24,6 +28,7 @@ interface Props {
  */
 export function ReservationPending({ onGoBack, skeleton = <ScreenLoader /> }: Props) {
   const { t } = useTranslation("rn-app");
+  const navigation = useMainNavigation();
   const { isMissing } = useReservation();
   const reservation = useFailedQuery("GetReservation");
   // The profile is needed to find out who owns the booking.
@@ -42,11 +47,19 @@ export function ReservationPending({ onGoBack, skeleton = <ScreenLoader /> }: Pr
         />
       )}
       {isMissing ? (
-        <State
-          illustration={<ErrorIllustration />}
-          title={t("screen.notFoundScreen.title")}
-          text={t("screen.notFoundScreen.description")}
-        />
+        <View style={tw`w-full max-w-[512px] grow items-center justify-center self-center px-5`}>
+          <State
+            illustration={<ErrorIllustration />}
+            title={t("screen.notFoundScreen.title")}
+            text={t("customer:bookingConfirmation.notFound")}
+          />
+          <Button
+            onPress={() => navigation.returnTo(AppRoute.Reservations)}
+            viewStyle={tw`mt-6 w-full max-w-[300px]`}
+          >
+            {t("customer:screen.reservations.titleV3")}
+          </Button>
+        </View>
       ) : (
         <LoadFailed
           onRetry={async () => Promise.all([reservation.retry(), profile.retry()])}

@@ -25,14 +25,17 @@ function chooseTag(reservation: Tagged): [TextKey, TagColor] | undefined {
     ? ["cmp.helpers.reservations.checkedInLocker", "blue"]
     : ["cmp.helpers.reservations.checkedIn2", "primary"];
   // If the bags are inside, say so, however the booking has ended: its owner is looking for them.
-  if (whereAreBags(reservation) === "inside") return droppedOff;
+  const place = whereAreBags(reservation);
+  if (place === "inside") return droppedOff;
   if (status === "CANCELLED" || status === "CANCELLATION_REQUESTED") {
     return ["cmp.reservations.reservationCard.cancelled", "red"];
   }
   if (status === "NO_SHOW") return ["cmp.reservations.reservationCard.noShow", "grey"];
   if (status !== "CONFIRMED") return undefined;
   if (checkedInAt && checkedOutAt) return ["cmp.reservations.reservationCard.completed", "grey"];
-  return checkedInAt && pin ? droppedOff : ["cmp.helpers.reservations.confirmed", "green"];
+  return checkedInAt && pin && place !== "out"
+    ? droppedOff
+    : ["cmp.helpers.reservations.confirmed", "green"];
 }
 
 /** The tag that shows a booking's status. A booking that was never confirmed has none. */

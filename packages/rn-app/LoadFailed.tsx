@@ -8,6 +8,8 @@ import { Paragraph1 } from "@tarvik/rn-components/typography";
 import { tw } from "@tarvik/theme/tw";
 
 interface Props {
+  /** What the app knows of the failure. */
+  text?: string;
   onRetry: () => unknown;
   isRetrying?: boolean;
   style?: StyleProp<ViewStyle>;
@@ -17,7 +19,7 @@ interface Props {
  * Shown instead of data that couldn't be loaded. An empty page would look as if the customer had
  * none.
  */
-export function LoadFailed({ onRetry, isRetrying = false, style }: Props) {
+export function LoadFailed({ text, onRetry, isRetrying = false, style }: Props) {
   const { t } = useTranslation("rn-app");
   return (
     <View
@@ -26,7 +28,7 @@ export function LoadFailed({ onRetry, isRetrying = false, style }: Props) {
     >
       <NoConnectionIllustration width={120} height={120} />
       <Paragraph1 style={tw`mt-4 text-center text-black`}>
-        {t("hooks.getRegistrationError.unknown")}
+        {text ?? t("hooks.getRegistrationError.unknown")}
       </Paragraph1>
       <Button
         variant="secondary"

@@ -1,5 +1,7 @@
 import { useWindowDimensions } from "react-native";
 
+import { getTextGrowth } from "./limitTextGrowth";
+
 const LOWEST_COMFORT = 600;
 
 /**
@@ -7,6 +9,6 @@ const LOWEST_COMFORT = 600;
  * decoration.
  */
 export function useIsLowWindow() {
-  const { height, fontScale } = useWindowDimensions();
-  return height / fontScale < LOWEST_COMFORT;
+  const { height } = useWindowDimensions();
+  return height / getTextGrowth() < LOWEST_COMFORT;
 }

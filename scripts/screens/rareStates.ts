@@ -172,7 +172,7 @@ const cancellations: Screen[] = [
       await press("Add photo of storefront");
       await (await chooser).setFiles("assets/icon.png");
       await press("Looks good");
-      await see("Oops, there was an error while adding the photo");
+      await see("Oops, there was an error while adding the photo. Try again, or skip it.");
     },
   },
   {

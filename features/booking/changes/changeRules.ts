@@ -53,7 +53,7 @@ export function howToCancel(reservation: Changeable): WayToCancel {
   if (status === "CANCELLED" || status === "CANCELLATION_REQUESTED") return "result";
   if (status !== "CONFIRMED" || checkedOutAt) return "none";
   if (!checkedInAt) return "cancel";
-  if (whereAreBags(reservation) !== "inside") return "request";
+  if (whereAreBags(reservation) === "unknown") return "request";
   if (isLocker(checkInMethod) || checkInMethod === "MANUAL") return "help";
   return isPaidWithDirectPayment(reservation) ? "counter" : "request";
 }

@@ -25,7 +25,9 @@ export function whereAreBags(reservation: State, openedDoors: readonly string[] 
   if (doors.some((door) => door?.status === "CHECKED_IN")) return "inside";
   // A check-in by the clock alone only says that the time of the drop-off has come. Stores that
   // don't scan codes have no other check-in, and at any store the customer may still stand outside.
-  if (checkedInAt) return checkInSource === "AUTO" ? "unknown" : "inside";
+  // A locker with an emptied door and no full one has given back all that it was given.
+  const isEmptied = doors.some((door) => door?.status === "CHECKED_OUT");
+  if (checkedInAt && !isEmptied) return checkInSource === "AUTO" ? "unknown" : "inside";
   const mayHoldBags = doors.some(
     (door) =>
       door?.status !== "CHECKED_OUT" && openedDoors.includes(door?.externalReservationId ?? ""),

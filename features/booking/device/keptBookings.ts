@@ -26,8 +26,17 @@ const MAX_COUNT = 5;
 const LATE_MS = 48 * 3_600_000;
 const NONE: KeptBooking[] = [];
 
-/** Browsers have no protected storage, and a store's tablet is used by many guests. */
-const isKeeping = () => process.env.EXPO_OS !== "web" && !useKioskStore.getState().enabled;
+const isBrowser = process.env.EXPO_OS === "web";
+
+/** A store's tablet is used by many guests. */
+const isKeeping = () => !useKioskStore.getState().enabled;
+
+/** Browsers have no protected storage, so there the bookings last only as long as the page. */
+let inPage: string | null = null;
+const pageMemory = {
+  read: async () => inPage,
+  write: async (text: string) => void (inPage = text),
+};
 
 function isLive({ reservation, isAccounts }: KeptBooking) {
   if (isAccounts && !inMemoryAuthToken) return false;
@@ -43,6 +52,7 @@ const dropOffOf = ({ checkInDate }: Pick<Reservation, "checkInDate">) =>
 const kept = createKeptValue<KeptBooking[]>({
   key: PersistencyKeys.KEPT_BOOKINGS,
   empty: NONE,
+  ...(isBrowser && pageMemory),
   prune: (all) =>
     all
       .filter(isLive)
@@ -80,7 +90,7 @@ const counts = { signOuts: 0 };
 /** Call this when a sign-out or the back end ends the session: the phone may change hands. */
 export async function forgetKeptBookings() {
   counts.signOuts++;
-  if (process.env.EXPO_OS !== "web") await change(() => []);
+  await change(() => []);
 }
 
 /** Returns the stored bookings, also those of earlier runs. Empty until they have been read. */
@@ -102,7 +112,8 @@ type Listed = Parameters<typeof getStayState>[0] & Pick<Reservation, "id" | "che
  * ended, on another device.
  */
 export async function keepListedBookings(listed: readonly Listed[]) {
-  if (!isKeeping() || listed.length === 0) return;
+  // A browser would forget them again before they are needed.
+  if (isBrowser || !isKeeping() || listed.length === 0) return;
   const known = (await change()).map(({ reservation }) => reservation);
   const isOver = (id: string) =>
     listed.some((each) => each.id === id && getStayState(each) === "over");

@@ -2,7 +2,13 @@ import type { ReactNode } from "react";
 import { View } from "react-native";
 
 import { RefundPolicy } from "@/api/enums";
-import { type RefundAnswer, refundOf, type Reservation } from "@/features/booking";
+import {
+  getPaidWith,
+  PaidWith,
+  type RefundAnswer,
+  refundOf,
+  type Reservation,
+} from "@/features/booking";
 import { BookingColumn, CostBreakdown } from "@/features/reservation";
 import { formatStripeAmount } from "@tarvik/i18n/currency";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
@@ -67,11 +73,13 @@ function CancelBreakdownAutomaticRefund({ data, reservation }: Omit<Props, "goBa
   const { currency, amount } = reservation;
   const entries = (data?.breakdown ?? []).filter(notEmpty).filter((entry) => entry.amount);
   const { money, credits } = refundOf({ breakdown: entries });
+  const isPaid = getPaidWith(reservation) !== PaidWith.DirectPayment;
   if (money + credits === 0) {
     return (
       <Result
         illustration={<CancellationIllustration width={120} height={120} />}
         title={t("screen.confirmation.bookingCancelled")}
+        text={isPaid && !data ? t("bookingConfirmation.refundUnknown") : undefined}
       />
     );
   }

@@ -15,6 +15,7 @@ import { ResponsiveSlideIn } from "@tarvik/rn-components/ResponsiveSlideIn";
 import { SettledView } from "@tarvik/rn-components/SettledView";
 import { ToastPlace } from "@tarvik/rn-components/ToastsInFront";
 import { Paragraph1, Title3 } from "@tarvik/rn-components/typography";
+import { useIsLowWindow } from "@tarvik/rn-components/useIsLowWindow";
 import { tw } from "@tarvik/theme/tw";
 
 import type { PricedPlan } from "./cancelChange";
@@ -55,6 +56,25 @@ export function ChooseRefundMethodModal({
   const { t } = useTranslation();
   const { plan, hasFailed, onRetry } = question;
   const refundWay = pickRefundWay(question);
+  const isLow = useIsLowWindow();
+  const actions = (
+    // If the terms change and no choice is left, the buttons ignore presses for a moment. An
+    // impatient second press would accept a refund that the customer hasn't read.
+    <SettledView question={hasChoice(plan)} style={tw`gap-2`}>
+      <Button
+        color="red"
+        disabled={!plan}
+        loading={loading}
+        onPress={() => onCancel(refundWay?.preferredPolicy)}
+      >
+        {t("cmp.chooseRefundMethodModal.cancelBooking")}
+      </Button>
+      <Button variant="ghost" disabled={loading} onPress={onDismiss}>
+        {t("kiosk.modals.cancelBooking.button.keep")}
+      </Button>
+      <ToastPlace />
+    </SettledView>
+  );
   return (
     <ResponsiveSlideIn
       name="ChooseRefundMethodModal"
@@ -64,32 +84,19 @@ export function ChooseRefundMethodModal({
       onDismiss={loading ? undefined : onDismiss}
       headerStyle={tw`shadow-none`}
       content={
-        plan ? (
-          <Question {...question} plan={plan} isBusy={loading} />
-        ) : hasFailed ? (
-          <LoadFailed onRetry={onRetry} />
-        ) : (
-          <Loader viewStyle={tw`py-16`} />
-        )
+        <>
+          {plan ? (
+            <Question {...question} plan={plan} isBusy={loading} />
+          ) : hasFailed ? (
+            <LoadFailed onRetry={onRetry} />
+          ) : (
+            <Loader viewStyle={tw`py-16`} />
+          )}
+          {/* Buttons in a fixed place would hide the second way to get the money back. */}
+          {isLow && <View style={tw`mt-5`}>{actions}</View>}
+        </>
       }
-      actions={
-        // If the terms change and no choice is left, the buttons ignore presses for a moment. An
-        // impatient second press would accept a refund that the customer hasn't read.
-        <SettledView question={hasChoice(plan)} style={tw`gap-2`}>
-          <Button
-            color="red"
-            disabled={!plan}
-            loading={loading}
-            onPress={() => onCancel(refundWay?.preferredPolicy)}
-          >
-            {t("cmp.chooseRefundMethodModal.cancelBooking")}
-          </Button>
-          <Button variant="ghost" disabled={loading} onPress={onDismiss}>
-            {t("kiosk.modals.cancelBooking.button.keep")}
-          </Button>
-          <ToastPlace />
-        </SettledView>
-      }
+      actions={isLow ? undefined : actions}
     />
   );
 }

@@ -2,7 +2,11 @@ import { useState } from "react";
 import { View } from "react-native";
 import { SafeAreaView } from "react-native-safe-area-context";
 
-import { useGetReservationQuery } from "@/api/hooks";
+import {
+  ReservationManagementProvider,
+  ReservationProvider,
+  useReservation,
+} from "@/features/reservation";
 import { getReservationID } from "@tarvik/chat/identity";
 import { CommonFeatureFlag } from "@tarvik/flags/commonFeatureFlag";
 import { useFeatureFlag } from "@tarvik/flags/useFeatureFlag";
@@ -10,9 +14,6 @@ import { useLocale } from "@tarvik/i18n/useTranslation";
 import { useGoBack } from "@tarvik/navigation/useGoBack";
 import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
 import { useRouteParams } from "@tarvik/navigation/useRouteParams";
-import { useFailedQuery } from "@tarvik/query-cache/useFailedQuery";
-import { LoadFailed } from "@tarvik/rn-app/LoadFailed";
-import { ScreenLoader } from "@tarvik/rn-app/ScreenLoader";
 import { tw } from "@tarvik/theme/tw";
 
 import { routesToBooking, routesToBookings } from "../routesToBooking";
@@ -29,20 +30,27 @@ export function ChatScreen() {
   const { params } = useRouteParams<{ channelURL?: string }>();
   const channelURL = params.channelURL ?? "";
   const reservationId = getReservationID(channelURL);
-  const { data } = useGetReservationQuery({ id: reservationId }, { enabled: !!reservationId });
-  const { hasFailed, retry } = useFailedQuery("GetReservation");
+  const goBack = useBackFromChat(reservationId);
+  return (
+    <ReservationProvider reservationId={reservationId}>
+      {/* The chat service would refuse anybody else, and trying again would never help. */}
+      <ReservationManagementProvider requireAuth onGoBack={goBack}>
+        <Chat channelURL={channelURL} goBack={goBack} />
+      </ReservationManagementProvider>
+    </ReservationProvider>
+  );
+}
+
+function Chat({ channelURL, goBack }: { channelURL: string; goBack: () => void }) {
+  const { reservation } = useReservation();
   const { language } = useLocale();
   const [isSettingOn, isSettingLoaded] = useFeatureFlag(
     CommonFeatureFlag.ReservationChatTranslation,
   );
   const [showTranslatedMessages, setShowTranslatedMessages] = useState(false);
-  const goBack = useBackFromChat(reservationId);
   const [heights, setHeights] = useState({ screen: Infinity, header: 0 });
 
-  const reservation = data?.reservation;
-  const isMissing = !reservationId || (data && !reservation);
-  if (!reservation && !isMissing && !hasFailed) return <ScreenLoader />;
-
+  if (!reservation) return null;
   const canTranslate = isSettingOn && isSettingLoaded;
   return (
     <SafeAreaView
@@ -57,29 +65,25 @@ export function ChatScreen() {
         isShort={heights.screen - heights.header < ROOM_FOR_MESSAGES}
         onFullHeight={(header) => setHeights(({ screen }) => ({ screen, header }))}
         onGoBack={goBack}
-        reservationCode={reservation?.reservationCode}
+        reservationCode={reservation.reservationCode}
         canTranslate={canTranslate}
         showTranslatedMessages={showTranslatedMessages}
         onToggleTranslations={setShowTranslatedMessages}
       />
       <View style={tw`w-full max-w-[512px] flex-1 self-center`}>
-        {reservation ? (
-          <ChatProvider>
-            <GroupChannelScreen
-              channelURL={channelURL}
-              onChannelDeleted={goBack}
-              language={language}
-              translationTargetLanguages={getTranslationTargets({
-                isOn: canTranslate,
-                language,
-                storeLocale: reservation.store?.locale,
-              })}
-              showTranslatedMessages={showTranslatedMessages}
-            />
-          </ChatProvider>
-        ) : (
-          <LoadFailed onRetry={retry} style={tw`flex-1 justify-center`} />
-        )}
+        <ChatProvider>
+          <GroupChannelScreen
+            channelURL={channelURL}
+            onChannelDeleted={goBack}
+            language={language}
+            translationTargetLanguages={getTranslationTargets({
+              isOn: canTranslate,
+              language,
+              storeLocale: reservation.store?.locale,
+            })}
+            showTranslatedMessages={showTranslatedMessages}
+          />
+        </ChatProvider>
       </View>
     </SafeAreaView>
   );

@@ -21,6 +21,7 @@ import { tw } from "@tarvik/theme/tw";
 import { EditItems } from "./EditItems";
 import type { EditedStay } from "./editRules";
 import { EditResultSection } from "./EditResultSection";
+import { NeverStored } from "./NeverStored";
 import type { ReconciledPrice } from "./useReconciledPrice";
 
 const SCROLL_DELAY_MS = 1000;
@@ -80,6 +81,7 @@ export function Content({
           {t("cmp.editBookingModal.components.content.pickUpPassed")}
         </Paragraph2>
       )}
+      {stay.isDropOffAssumed && <NeverStored reservationId={reservation.id} />}
       <Separator />
       <View>
         <Title5 level={3}>{t("cmp.editBookingModal.components.content.bags")}</Title5>

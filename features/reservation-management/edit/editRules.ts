@@ -6,6 +6,7 @@ import {
   howToEdit,
   type ProductLine,
   type Reservation,
+  whereAreBags,
 } from "@/features/booking";
 import type { StayDates } from "@/features/stay";
 import { toISO } from "@tarvik/utils/dateTime";
@@ -58,6 +59,8 @@ export function getEditedStay(reservation: Reservation, { dates, extraProducts }
   const bookedDates = getBookedDates(reservation);
   const booked = getBookedProducts(reservation);
   const isDropOffFixed = wayToEdit === "pickUpAndMoreBags";
+  // Perhaps only the hour of the drop-off has come, and the customer hasn't.
+  const isDropOffAssumed = isDropOffFixed && whereAreBags(reservation) === "unknown";
   const canReduceBags = wayToEdit === "datesAndBags";
 
   const chosen = dates ?? bookedDates;
@@ -73,6 +76,7 @@ export function getEditedStay(reservation: Reservation, { dates, extraProducts }
     dates: stay,
     products,
     isDropOffFixed,
+    isDropOffAssumed,
     canReduceBags,
     hasMoreBags,
     hasOtherDates,

@@ -29,6 +29,7 @@ test.each([
   ["a single door", [door("a")], true, "largerDoor"],
   ["nothing larger", [door("a")], false, "otherStore"],
   ["two empty doors", [door("a"), door("b")], true, "otherStore"],
+  ["another door that was used before", [door("a"), door("b", "CHECKED_OUT")], true, "support"],
   ["bags behind the other door", [door("a"), door("b", "CHECKED_IN")], true, "support"],
 ])("bags that don't fit, with %s", (_, lockers, hasOffer, remedy) => {
   expect(howToFit({ lockers }, lockers[0]!, hasOffer)).toBe(remedy);

@@ -39,8 +39,8 @@ export const isLastDoor = (
   );
 
 /**
- * What to offer if the bags don't fit. A booking with bags behind another door can't move to
- * another store, so the support team has to help.
+ * What to offer if the bags don't fit. A booking can't move to another store once one of its doors
+ * has been used, so the support team has to help.
  */
 export function howToFit(
   reservation: Pick<Reservation, "lockers">,
@@ -49,10 +49,10 @@ export function howToFit(
 ) {
   const doors = (reservation.lockers ?? []).filter(notEmpty);
   if (hasOffer && doors.length === 1) return "largerDoor";
-  const hasBagsElsewhere = otherDoors(reservation, own).some(
-    ({ status }) => status === "CHECKED_IN",
+  const isBegun = otherDoors(reservation, own).some(
+    ({ status }) => status === "CHECKED_IN" || status === "CHECKED_OUT",
   );
-  return hasBagsElsewhere ? "support" : "otherStore";
+  return isBegun ? "support" : "otherStore";
 }
 
 const DROP_OFF_PREFIX = "TRVDPO";

@@ -1,5 +1,6 @@
 import { SafeAreaView } from "react-native-safe-area-context";
 
+import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { LoadFailed } from "@tarvik/rn-app/LoadFailed";
 import { ScreenLoader } from "@tarvik/rn-app/ScreenLoader";
 import { ScreenHeader } from "@tarvik/rn-components/ScreenHeader";
@@ -9,6 +10,7 @@ import { useSoughtBookings } from "./useMovedBooking";
 
 /** Shown for a booking that was moved, until the app knows its new id. */
 export function SoughtBooking({ onGoBack }: { onGoBack: () => void }) {
+  const { t } = useTranslation();
   const { hasFailed, retry } = useSoughtBookings();
   if (!hasFailed) return <ScreenLoader />;
   return (
@@ -19,7 +21,11 @@ export function SoughtBooking({ onGoBack }: { onGoBack: () => void }) {
         onGoBack={onGoBack}
         viewStyle={tw`border-b-0`}
       />
-      <LoadFailed onRetry={retry} style={tw`grow justify-center`} />
+      <LoadFailed
+        text={t("bookingConfirmation.perhapsSought")}
+        onRetry={retry}
+        style={tw`grow justify-center`}
+      />
     </SafeAreaView>
   );
 }

@@ -82,7 +82,8 @@ export const ReservationDetails = memo(function ReservationDetails({
   // that is hidden, so the card below helps instead.
   const isManaged = isOwner || (isReservationOwner === null && !profile.hasFailed);
   const place = whereAreBags(reservation, useOpenedDoors(reservation));
-  const needsPerson = !isManaged && place !== "out";
+  // A friend who brings the bags to a closed door needs help, too.
+  const needsPerson = !isManaged && (isSharedReservation || place !== "out");
   const rules = getChangeRules(reservation, { isOwner, isSharedView: isSharedReservation });
   const code = useRef<CodeHandle>(null);
   // Load these screens while the customer reads the page, so that the first press doesn't have to

@@ -2,7 +2,7 @@ import { useMutationState } from "@tanstack/react-query";
 
 import type { GetBagPicturesQuery } from "@/api/generated/types";
 import { useGetBagPicturesQuery } from "@/api/hooks";
-import type { Reservation } from "@/features/booking";
+import { hasPictures, type Reservation } from "@/features/booking";
 import { useReservationManagement } from "@/features/reservation";
 import { Config } from "@tarvik/config/config";
 import { useScreenFocusEffect } from "@tarvik/navigation/useScreenFocus";
@@ -44,7 +44,8 @@ export function useBagPictures(reservation: Reservation) {
 
   return {
     canRead: !reservation.checkedOutAt,
-    canEdit: isReservationOwner === true && canUpload(),
+    // People must also see what they have photographed.
+    canEdit: isReservationOwner === true && canUpload() && hasPictures(),
     numberOfAllowedPictures: (reservation.bags ?? 0) * 2,
     bagPictureFiles: files,
     bagPictureAssets: toAssets(),
