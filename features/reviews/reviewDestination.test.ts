@@ -38,6 +38,15 @@ test.each([
   },
 );
 
+test("an app store that doesn't have the app gets no reviews", () => {
+  const missing = { ...pages, appStoreUrl: "", playStoreUrl: "" };
+  for (const routing of ["app_store", "play_store"]) {
+    const settings = { routing, useExternalGmb: false, trustpilotLanguage: "US" };
+    const ask = { ...settings, emailDestination: "in_app" };
+    expect(getReviewDestination(5, own, ask, missing)).toEqual({ destination: "in_app" });
+  }
+});
+
 it("prefers a store's own Google page, and takes its city's only if the setting asks for it", () => {
   const ask = (store: ReviewedStore, reviewPlatform: string) =>
     getExternalReviewConfig({

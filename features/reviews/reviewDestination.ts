@@ -28,8 +28,13 @@ export function createExternalReviews(pages: ReviewPages) {
       `https://${gmbHost}/local/writereview?placeid=${encodeURIComponent(placeId)}`,
     trustpilotUrl: (countryCode: string) =>
       `https://${countryCode.toLowerCase()}.${trustpilotDomain}/evaluate/${pages.companyDomain}`,
-    appStoreUrl: `https://${appStoreHost}/app/apple-store/id${pages.appStoreId}?action=write-review`,
-    playStoreUrl: `https://${playStoreHost}/store/apps/details?id=${pages.androidId}&showAllReviews=true`,
+    /** Empty if the build doesn't name the app there. */
+    appStoreUrl:
+      pages.appStoreId &&
+      `https://${appStoreHost}/app/apple-store/id${pages.appStoreId}?action=write-review`,
+    playStoreUrl:
+      pages.androidId &&
+      `https://${playStoreHost}/store/apps/details?id=${pages.androidId}&showAllReviews=true`,
   };
 }
 
@@ -120,9 +125,9 @@ export function getReviewDestination(
     gmbSource: gmb.source,
   };
   if (google && isPrioritized(store)) return google;
-  if (routing === "app_store" && rating === 5)
+  if (routing === "app_store" && rating === 5 && pages.appStoreUrl)
     return { destination: ExternalReviewsEnum.AppStore, url: pages.appStoreUrl };
-  if (routing === "play_store" && rating === 5)
+  if (routing === "play_store" && rating === 5 && pages.playStoreUrl)
     return { destination: ExternalReviewsEnum.PlayStore, url: pages.playStoreUrl };
   if (emailDestination === "in_app") return inApp;
   if (google) return google;

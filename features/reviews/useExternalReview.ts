@@ -1,3 +1,4 @@
+import { useMaybeReservation } from "@/features/reservation";
 import { Config } from "@tarvik/config/config";
 import { ConfigValue } from "@tarvik/config/keys";
 import { useConfigValue } from "@tarvik/flags/useConfigValue";
@@ -29,7 +30,10 @@ export function useHasExternalGmb(storeId: string | undefined) {
  * The outside page where this store can be reviewed, or undefined until the settings have loaded.
  */
 export function useExternalReview() {
-  const { store } = useReview().reservation;
+  const { reservation: reviewed } = useReview();
+  const booking = useMaybeReservation()?.reservation;
+  // Only a booking's page knows the store's other Google page: what comes with a review lacks it.
+  const store = booking?.id === reviewed.id ? booking?.store : reviewed.store;
   const [useExternalGmb, isListLoaded] = useHasExternalGmb(store?.id);
   const [reviewPlatform, isPlatformLoaded] = useConfigValue({
     setting: ConfigValue.SubmitReviewDestination,

@@ -1,4 +1,11 @@
-import { Children, type ReactElement, type ReactNode, useEffect, useState } from "react";
+import {
+  Children,
+  type ReactElement,
+  type ReactNode,
+  useCallback,
+  useEffect,
+  useState,
+} from "react";
 import { ScrollView, View } from "react-native";
 import { useSafeAreaInsets } from "react-native-safe-area-context";
 
@@ -11,6 +18,7 @@ import { tw } from "@tarvik/theme/tw";
 import { createNonNullableContext } from "@tarvik/utils/createNonNullableContext";
 import { isServerError } from "@tarvik/query-cache/clientError";
 
+import { isPositiveReview } from "../review";
 import { useReview } from "../ReviewProvider";
 
 interface StepProps {
@@ -34,6 +42,10 @@ type Step = ReactElement<StepProps>;
 
 interface StepperContextValue {
   goForward: () => void;
+  /** Shows the step before, also one that going forward leaves out. */
+  goBack: () => void;
+  /** Going forward ends the review. */
+  isAtEnd: boolean;
   /** Closes the sheet, from any step. */
   close: () => void;
 }
@@ -48,6 +60,8 @@ interface Props {
   children: Step[];
   /** Starts with the first step even if that is done already. */
   startsAtFirst: boolean;
+  /** Leaves out the steps up to the one with this index. */
+  initialStep?: number;
   onFinish: () => void;
   onClose: () => void;
   onStepChange: (isLast: boolean, goBack?: () => void) => void;
@@ -56,6 +70,7 @@ interface Props {
 export function ReviewModalStepper({
   children,
   startsAtFirst,
+  initialStep = -1,
   onFinish,
   onClose,
   onStepChange,
@@ -63,15 +78,15 @@ export function ReviewModalStepper({
   const steps = Children.toArray(children) as Step[];
   const nextAfter = (index: number) =>
     steps.findIndex(({ props }, other) => other > index && !props.skipIf?.());
-  const [index, setIndex] = useState(() => (startsAtFirst ? 0 : nextAfter(-1)));
+  const [index, setIndex] = useState(() => (startsAtFirst ? 0 : nextAfter(initialStep)));
   const isLast = index === steps.length - 1;
   const step = steps[index];
   const hasWayBack = step?.props.hasWayBack === true;
+  const goBack = useCallback(() => setIndex((shown) => Math.max(0, shown - 1)), []);
   useEffect(() => {
-    const goBack = () => setIndex((shown) => Math.max(0, shown - 1));
     onStepChange(isLast, hasWayBack ? goBack : undefined);
     return () => onStepChange(false);
-  }, [isLast, hasWayBack, onStepChange]);
+  }, [isLast, hasWayBack, goBack, onStepChange]);
 
   if (!step) return null;
   const stepper: StepperContextValue = {
@@ -80,6 +95,8 @@ export function ReviewModalStepper({
       if (next < 0) onFinish();
       else setIndex(next);
     },
+    goBack,
+    isAtEnd: nextAfter(index) < 0,
     close: onClose,
   };
   return (
@@ -120,8 +137,8 @@ function Actions({ step }: { step: Step }) {
 
 function ContinueButton({ blockIf, onFinish }: Pick<StepProps, "blockIf" | "onFinish">) {
   const { t } = useTranslation("rn-app");
-  const { completeReview, isLoading } = useReview();
-  const { goForward } = useReviewModalStepper();
+  const { review, completeReview, isLoading } = useReview();
+  const { goForward, isAtEnd } = useReviewModalStepper();
   const tellFailure = useSaveFailure();
   const goOn = async () => {
     try {
@@ -134,8 +151,13 @@ function ContinueButton({ blockIf, onFinish }: Pick<StepProps, "blockIf" | "onFi
     goForward();
   };
   return (
-    <Button disabled={blockIf?.()} loading={isLoading} onPress={() => void goOn()}>
-      {t("cmp.reviewModalStepper.continue")}
+    <Button
+      disabled={blockIf?.()}
+      loading={isLoading}
+      variant={isAtEnd && isPositiveReview(review) ? "secondary" : "primary"}
+      onPress={() => void goOn()}
+    >
+      {isAtEnd ? t("cmp.reviewModalStepper.done") : t("cmp.reviewModalStepper.continue")}
     </Button>
   );
 }

@@ -26,9 +26,12 @@ interface Props {
   preTapExtra?: ReactNode;
   allowMultipleReasons?: boolean;
   startsAtStars?: boolean;
+  /** Leaves out the steps up to the one with this index. */
+  initialStep?: number;
   skipFeedbackStep: boolean;
   completeFeedbackStep: ReactNode;
-  completeFeedbackStepActions: ReactNode;
+  /** Without them, there is a button that ends the review. */
+  completeFeedbackStepActions?: ReactNode;
 }
 
 /** The steps of a review: stars with reasons, written feedback, thanks. */
@@ -75,6 +78,7 @@ interface StepsProps extends Omit<Props, "onDismiss" | "visible"> {
 
 function Steps({
   startsAtStars = false,
+  initialStep,
   skipFeedbackStep,
   completeFeedbackStep,
   completeFeedbackStepActions,
@@ -89,7 +93,10 @@ function Steps({
   const hasReasons = Boolean(review.reasons?.length);
   const hasFeedback = Boolean(review.feedback);
   return (
-    <ReviewModalStepper startsAtFirst={startsAtStars} {...{ onFinish, onClose, onStepChange }}>
+    <ReviewModalStepper
+      startsAtFirst={startsAtStars}
+      {...{ initialStep, onFinish, onClose, onStepChange }}
+    >
       <ReviewModalStep
         key="mainFeedbackStep"
         skipIf={() => isRated && hasFeedback}
