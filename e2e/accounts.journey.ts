@@ -90,6 +90,22 @@ test("wrong codes are told until they are used up, and a new one works", async (
   await expect(button(page, "Sign out")).toBeVisible();
 });
 
+test("if the reply to the right code gets lost, a new code can be asked for at once", async ({
+  page,
+  sandbox,
+}) => {
+  await page.goto("/en/s/login");
+  await askForCode(page);
+  const code = await latestCodeOnceSent(page, sandbox);
+  await sandbox.control({ mishap: { operation: "VerifyEmailCode", action: "lose" } });
+  await codeField(page).fill(code);
+  await expect(page.getByRole("alert")).toContainText("The connection broke off");
+  await button(page, "Resend the confirmation code").click();
+  await expect(button(page, "Confirmation code sent")).toBeVisible();
+  await codeField(page).fill(await latestCode(sandbox, EMAIL));
+  await expect(button(page, "Sign out")).toBeVisible();
+});
+
 test("a code that begins with a zero works", async ({ page, sandbox }) => {
   // Every third code that the sandbox sends begins with a zero.
   for (let sent = 0; sent < 3; sent++) {

@@ -122,6 +122,16 @@ test("after a refused code, the button tries it again", async () => {
   await waitFor(() => expect(onLogin).toHaveBeenCalled());
 });
 
+test("if no answer to a code comes, a new one can be asked for at once", async () => {
+  actions.verifyEmailCode.mockRejectedValueOnce(new TypeError("Network request failed"));
+  open();
+  await askForCode();
+  fireEvent.changeText(await codeField(), "12345");
+  expect(await screen.findByText(/^The connection broke off/)).toBeOnTheScreen();
+  press("Resend the confirmation code");
+  expect(await screen.findByText("Confirmation code sent")).toBeOnTheScreen();
+});
+
 test("a code that could not be sent again can be asked for once more", async () => {
   jest.useFakeTimers();
   open();
@@ -253,6 +263,15 @@ describe("a link that brings a sign-in", () => {
     expect(events.filter((name) => name.startsWith("Logged"))).toEqual(["Logged Out", "Logged In"]);
   });
 
+  test("is checked again if the answer gets lost", async () => {
+    actions.checkLinkToken
+      .mockRejectedValueOnce(new TypeError("Network request failed"))
+      .mockResolvedValueOnce({ token: renewed, owner: "eve@example.com" });
+    open(params);
+    const question = await screen.findByText("Continue as eve@example.com?", {}, { timeout: 3000 });
+    expect(question).toBeOnTheScreen();
+  });
+
   test("can be declined", async () => {
     actions.checkLinkToken.mockResolvedValueOnce({ token: renewed });
     open(params);
@@ -272,7 +291,8 @@ describe("a link that brings a sign-in", () => {
     await setAuthToken(me);
     actions.checkLinkToken.mockRejectedValueOnce(refuse("invalid_refresh_token"));
     open(broken);
-    expect(await screen.findByText("Something went wrong. Please try again.")).toBeOnTheScreen();
+    const text = "This link didn't work. Please sign in with a code.";
+    expect(await screen.findByText(text)).toBeOnTheScreen();
     expect(screen.getByLabelText("E-mail")).toBeOnTheScreen();
     expect(onSetParams).toHaveBeenCalledWith({ accessToken: "", refreshToken: "", expiry: "" });
     expect(inMemoryAuthToken).toBe(me);

@@ -59,6 +59,9 @@ interface Props {
   emailFormExtraFields?: ReactNode;
 }
 
+const isCodeUsed = (error: unknown) =>
+  isQueryError(error) && getQueryErrorMessage(error) === AuthError.CodeAlreadyUsed;
+
 /** Sends a one-time code to an e-mail address or a phone and signs in with it. */
 export function LoginWithCodeForm({
   ref,
@@ -148,8 +151,11 @@ export function LoginWithCodeForm({
         setPhoneNumber(destination);
         await mutations.verifyPhoneCode({ phone: destination, verificationCode });
       }
-    } catch {
-      // The user has been told.
+    } catch (error) {
+      // The user has been told. A new code is the only way on, so don't make them wait for it.
+      if (!isCodeUsed(error)) return;
+      setTimeoutExpired(true);
+      setCodeResent(false);
     }
   };
 
@@ -181,7 +187,7 @@ export function LoginWithCodeForm({
       <View>
         <VerificationCode
           codeResent={codeResent}
-          verifyCodeError={Boolean(verifyCodeError)}
+          verifyCodeError={Boolean(verifyCodeError) && !isCodeUsed(verifyCodeError)}
           verifyingCode={verifyingCode}
           timeoutExpired={timeoutExpired}
           onCodeSubmit={(code) => loginWithCode({ code, destination, authMethod })}

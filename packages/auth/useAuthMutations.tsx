@@ -11,9 +11,10 @@ import { getQueryErrorMessage } from "@tarvik/utils/getQueryErrorMessage";
 import { Linking } from "react-native";
 
 import type { AuthActions, LoginReply } from "./authActions";
-import { AuthError } from "./authError";
+import { AuthError, isRefusal } from "./authError";
 import { useAuth } from "./useAuth";
 
+type Input<Action extends keyof AuthActions> = Parameters<AuthActions[Action]>[0];
 type Reply<Action extends keyof AuthActions> = Awaited<ReturnType<AuthActions[Action]>>;
 
 interface Options {
@@ -31,6 +32,11 @@ const isAuthErrorCode = (message: string): message is AuthErrorCode => codes.inc
 
 /** Monitoring records these answers as warnings, because they are no faults. */
 const meta = { ignoredErrorCodes: codes };
+
+/** Without an answer, the code may have been used up. */
+function reportCodeLoss(error: Error): never {
+  throw isRefusal(error) ? error : new Error(AuthError.CodeAlreadyUsed);
+}
 
 const noContext = { authMethod: "", phoneNumber: "", email: "" };
 
@@ -97,13 +103,15 @@ export function useAuthMutations({
   });
   const verifyEmailCode = useMutation({
     mutationKey: ["Auth.verifyEmailCode"],
-    mutationFn: actions.verifyEmailCode,
+    mutationFn: (input: Input<"verifyEmailCode">) =>
+      actions.verifyEmailCode(input).catch(reportCodeLoss),
     onSuccess: completeSignIn,
     ...shared,
   });
   const verifyPhoneCode = useMutation({
     mutationKey: ["Auth.verifyPhoneCode"],
-    mutationFn: actions.verifyPhoneCode,
+    mutationFn: (input: Input<"verifyPhoneCode">) =>
+      actions.verifyPhoneCode(input).catch(reportCodeLoss),
     onSuccess: completeSignIn,
     ...shared,
   });

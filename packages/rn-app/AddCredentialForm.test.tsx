@@ -84,8 +84,14 @@ test("if the address can't be saved, the customer stays on this screen", async (
   expect(callbacks.onGoBack).not.toHaveBeenCalled();
 });
 
-test("if the address has an account, the customer is asked to sign in", async () => {
-  isUserRegistered.mockResolvedValue({ isUserRegistered: true });
+test.each([
+  ["has an account", () => isUserRegistered.mockResolvedValue({ isUserRegistered: true })],
+  [
+    "has got one by this request, which was sent twice",
+    () => registerUser.mockRejectedValue(new Error("email has already been taken")),
+  ],
+])("if the address %s, the customer is asked to sign in", async (_, prepare) => {
+  prepare();
   await enterEmail();
   await waitFor(() =>
     expect(callbacks.onNeedsLogin).toHaveBeenCalledWith("ann@example.com", "Email"),

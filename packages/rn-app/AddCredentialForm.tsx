@@ -21,6 +21,7 @@ import { useToast } from "@tarvik/rn-components/useToast";
 import { tw } from "@tarvik/theme/tw";
 import { emailExp } from "@tarvik/utils/emailExp";
 import { getIPLocation } from "@tarvik/utils/getIPLocation";
+import { getQueryErrorMessage, isQueryError } from "@tarvik/utils/getQueryErrorMessage";
 
 import { useGetRegistrationErrorMessage } from "./useGetRegistrationErrorMessage";
 
@@ -107,6 +108,11 @@ export function AddCredentialForm({ config, title, subtitle, style }: Props) {
         if (authenticated) await updateUser(isPhone ? { phone: credential } : { email });
         else await registerUser({ email: email || undefined, phone: phone?.number });
       } catch (error) {
+        // A moment ago, nobody had this address: the first reply got lost, and the browser has sent
+        // the request again. So the account is there, and a code signs in to it.
+        const isMadeNow =
+          !authenticated && isQueryError(error) && / taken$/.test(getQueryErrorMessage(error));
+        if (isMadeNow) return callbacks.onNeedsLogin(credential, method);
         toast.error(getErrorMessage(error, t("cmp.addCredentialForm.anErrorOccurred")));
         callbacks.onRegistrationFailed(error, credential, method);
         return;

@@ -75,7 +75,8 @@ function takeCode(backend: Backend, to: string, given: string | null | undefined
     sent.wrongTries += 1;
     throw new Refusal("invalid_code");
   }
-  backend.codes.delete(to);
+  if (sent.isUsed) throw new Refusal("code_already_used");
+  sent.isUsed = true;
 }
 
 export function sendPhoneCode(backend: Backend, phone: string | null | undefined): void {

@@ -321,7 +321,7 @@ export type Backend = {
   random: Random;
   switches: Switches;
   accounts: Map<string, Account>;
-  codes: Map<string, { code: string; expiresAt: number; wrongTries: number }>;
+  codes: Map<string, { code: string; expiresAt: number; wrongTries: number; isUsed?: boolean }>;
   codesSent: number;
   /** Tokens of an earlier generation are refused. */
   tokenGeneration: { access: number; refresh: number };
