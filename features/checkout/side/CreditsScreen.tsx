@@ -3,12 +3,15 @@ import { SafeAreaView } from "react-native-safe-area-context";
 import { usePaymentMethods, useUser } from "@/features/booking";
 import { PaymentMethodsScreen, PaymentProvider } from "@/features/payments";
 import { useAuth } from "@tarvik/auth/useAuth";
+import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { AppRoute } from "@tarvik/navigation/appRoute";
 import { useGoBack } from "@tarvik/navigation/useGoBack";
 import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
 import { useRouteParams } from "@tarvik/navigation/useRouteParams";
 import { useScreenFocusEffect } from "@tarvik/navigation/useScreenFocus";
+import { ScreenHeader } from "@tarvik/rn-components/ScreenHeader";
 import { tw } from "@tarvik/theme/tw";
+import { useIsCompact } from "@tarvik/theme/useIsCompact";
 
 import { BackButton } from "./BackButton";
 import { RouteStoreProvider } from "./RouteStoreProvider";
@@ -39,7 +42,7 @@ function Wallet() {
   useFreshProfile();
   return (
     <>
-      <BackButton onPress={goBack} />
+      <WalletHeader onGoBack={goBack} />
       <PaymentMethodsScreen
         config={{
           hooks,
@@ -54,6 +57,25 @@ function Wallet() {
         style={tw`flex-1`}
       />
     </>
+  );
+}
+
+/** Like the menu's other pages, it has a title and a path in wide windows. */
+function WalletHeader({ onGoBack }: { onGoBack: () => void }) {
+  const { t } = useTranslation();
+  if (useIsCompact()) return <BackButton onPress={onGoBack} />;
+  const title = t("screen.settingsScreen.wallet");
+  return (
+    <ScreenHeader
+      title={title}
+      breadcrumbStep={[
+        { name: t("screen.settingsScreen.search") },
+        { name: t("screen.settingsScreen.menu") },
+        { name: title, active: true },
+      ]}
+      onGoBack={onGoBack}
+      innerViewStyle={tw`max-w-[512px]`}
+    />
   );
 }
 
