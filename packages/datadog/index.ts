@@ -4,3 +4,4 @@ export {
   datadogGraphQLRequestMiddleware,
   datadogGraphQLResponseMiddleware,
 } from "./graphQLMiddleware";
+export { useDatadog } from "./useDatadog";

@@ -7,6 +7,9 @@ import type { GatewayButtonProps, RequestBillingAgreement } from "./types";
 const paypal = requireOptionalNativeModule<{
   requestBillingAgreement: (request: object) => ReturnType<RequestBillingAgreement>;
 }>("Paypal");
+if (!paypal) {
+  console.info("[paypal] The native module isn't linked. Rebuild the app after installing it.");
+}
 
 /** Without a key, the gateway refuses every request. */
 export const canUseGateway = (key: string) => Boolean(paypal && key);

@@ -3,6 +3,10 @@ import { View } from "react-native";
 
 import { useGetRatingQuery, useRequestAppBySmsMutation } from "@/api/hooks";
 import { useUserMaybe } from "@/features/booking";
+import { Analytics } from "@tarvik/analytics/analytics";
+import { Campaigns } from "@tarvik/analytics/campaigns";
+import { InteractionEvents } from "@tarvik/analytics/interactionEvents";
+import { generateDeepLink } from "@tarvik/deep-links/generateDeepLink";
 import { getCurrentLocale } from "@tarvik/i18n/appTranslator";
 import { useFormatDecimals } from "@tarvik/i18n/numberFormat";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
@@ -15,9 +19,22 @@ import { ResponsiveSlideIn } from "@tarvik/rn-components/ResponsiveSlideIn";
 import { Label1, Title3 } from "@tarvik/rn-components/typography";
 import { useToast } from "@tarvik/rn-components/useToast";
 import { tw } from "@tarvik/theme/tw";
+import { App } from "@tarvik/utils/app";
 import { getMobileWebOS } from "@tarvik/utils/getMobileWebOS";
 
 import { StoreBadges } from "./StoreBadges";
+
+const notePress = () => Analytics.track(InteractionEvents.NewDownloadAppModalCTAPressed);
+
+/** Leads phones to their app store, and tells the attribution service what has led there. */
+const getAppLink = () =>
+  generateDeepLink({
+    app: App.Customer,
+    attributionParams: {
+      utmSource: "customer_app",
+      utmCampaign: Campaigns.BOOKING_CONFIRMATION_DOWNLOAD_APP_MODAL,
+    },
+  });
 
 /** Offers the app: a phone opens its app store, any other device sends a link to a phone. */
 export function AppDownloadModal({ onDismiss }: { onDismiss: () => void }) {
@@ -46,7 +63,7 @@ export function AppDownloadModal({ onDismiss }: { onDismiss: () => void }) {
               onSent={onDismiss}
             />
           ) : (
-            <StoreBadges phones={[phone]} />
+            <StoreBadges phones={[phone]} link={getAppLink()} onPress={notePress} />
           )}
         </View>
       }
@@ -101,6 +118,8 @@ function SendAppToPhone({ tellSent, onSent }: SendProps) {
     setWasSubmitted(true);
     if (!phone?.valid || isSending.current) return;
     isSending.current = true;
+    notePress();
+    Analytics.track(InteractionEvents.DownloadAppBySmsCTAPressed);
     mutate({ phone: phone.number }, { onSuccess: onSent });
   };
   return (

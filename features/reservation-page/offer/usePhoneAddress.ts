@@ -1,5 +1,6 @@
 import { useReservationNonces } from "@/api/nonces/useReservationNonces";
 import { type Reservation, useUserMaybe } from "@/features/booking";
+import { Campaigns } from "@tarvik/analytics/campaigns";
 import { Config } from "@tarvik/config/config";
 import { useLocale } from "@tarvik/i18n/useTranslation";
 import { AppRoute } from "@tarvik/navigation/appRoute";
@@ -15,6 +16,10 @@ export function usePhoneAddress({ id, userId }: Pick<Reservation, "id" | "userId
   const isOwnAccount = useUserMaybe()?.id === userId;
   const nonce = isOwnAccount ? undefined : getNonce(id);
   const path = replacePathParams(AppRoute.Confirmation, { language, reservationId: id });
-  const query = nonce ? `?${new URLSearchParams({ reservationNonce: nonce })}` : "";
-  return Config.apps.customer + path + query;
+  const query = new URLSearchParams({
+    ...(nonce && { reservationNonce: nonce }),
+    utm_source: "customer_app",
+    utm_campaign: Campaigns.RESERVATION_DETAILS_DESKTOP_LANDING_PAGE,
+  });
+  return `${Config.apps.customer}${path}?${query}`;
 }
