@@ -1,4 +1,5 @@
 import { DateTime } from "luxon";
+import { createHash } from "node:crypto";
 
 import { askSandbox } from "./askSandbox";
 import { button } from "./button";
@@ -107,7 +108,7 @@ test("the last place goes while a guest types, and the summary says why", async 
   await complete(page, "ann@example.com");
   await expect(page.getByText("Your booking", { exact: true })).toBeVisible();
   await expect(
-    page.getByText("This location is out of capacity. Please try another location."),
+    page.getByText("Choose fewer bags or another time, or ask at reception."),
   ).toBeVisible();
   await expect(button(page, "Continue")).toBeDisabled();
 });
@@ -260,9 +261,10 @@ test("whoever paid before a restart books again, and gets the paid booking", asy
   await expect(page.getByText("Processing your booking...")).toBeVisible();
   await expect.poll(async () => (await sandbox.ledger()).length).toBe(before + 1);
   await page.reload();
-  expect(await page.evaluate(() => JSON.stringify(localStorage))).not.toMatch(
-    /lou@|Ann Lee|"nonce/,
-  );
+  const kept = await page.evaluate(() => JSON.stringify(localStorage));
+  expect(kept).not.toMatch(/lou@|Ann Lee|"nonce/);
+  // Whoever has a list of addresses can look such a hash up.
+  expect(kept).not.toContain(createHash("sha256").update("lou@example.com").digest("hex"));
   await chooseStay(page);
   await complete(page, "lou@example.com");
   await expect(page.getByText("Processing your booking...")).toBeVisible();

@@ -128,14 +128,14 @@ function BookingScreen({ screen }: { screen: KioskScreen }) {
  * Goes to the start screen if the store has left the partners, as nobody can book there any more.
  */
 function useEndAtGoneStore() {
-  const { go, isCovered, booked } = useVisit();
+  const { go, flow, isCovered } = useVisit();
   const { isGone, refresh } = useKioskStoreState();
   const { error } = usePriceQuote();
   useEffect(() => {
     if (error) refresh();
   }, [error, refresh]);
 
-  const isInVain = isGone && !isCovered && !booked;
+  const isInVain = isGone && !isCovered && flow.stage !== "booked";
   const end = useEffectEvent(() => go(KioskScreen.StartScreen));
   useEffect(() => {
     if (isInVain) end();

@@ -1,7 +1,7 @@
 import { type ReactNode, useEffect, useState } from "react";
 import { Animated, Easing, Platform, View } from "react-native";
 
-import { BookingProblem, getBookingProblemText, useCheckout } from "@/features/booking";
+import { useCheckout } from "@/features/booking";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { useBackHandler } from "@tarvik/rn-app/useBackHandler";
 import { Button } from "@tarvik/rn-components/Button";
@@ -17,11 +17,11 @@ import { useVisit } from "../visit/VisitProvider";
 
 /** Covers the screen after a press on "Complete Booking", until the outcome is known. */
 export function BookingStatusOverlay({ setScreen }: KioskScreenProps) {
-  const { failure } = useVisit();
+  const { flow } = useVisit();
   return (
     <SlideOver>
-      {failure ? (
-        <KioskFailedOverlay message={failure} />
+      {flow.stage === "form" && flow.failure ? (
+        <KioskFailedOverlay message={flow.failure} />
       ) : (
         <Progress onGoHome={() => setScreen(KioskScreen.StartScreen)} />
       )}
@@ -33,18 +33,18 @@ function Progress({ onGoHome }: { onGoHome: () => void }) {
   const { t } = useTranslation();
   const { checkout } = useCheckout();
   const { step } = usePaymentTerminal();
-  const { stopReader, isLeaving } = useVisit();
+  const { stopReader, flow } = useVisit();
 
   if (checkout.isDelayed) {
     return (
       <LoadingScreen
         message={t("kiosk.steps.personalInfo.loadingMessageProcessing")}
-        description={getBookingProblemText(BookingProblem.OutcomeUnknown)}
+        description={t("kiosk.failure.delayed")}
         action={{ text: t("cmp.kioskLayout.footer.backToHome"), onPress: onGoHome }}
       />
     );
   }
-  if (step === "waiting" && !isLeaving) {
+  if (step === "waiting" && flow.stage === "booking") {
     return (
       <LoadingScreen
         message={t("kiosk.steps.personalInfo.loadingMessageReader")}

@@ -24,7 +24,7 @@ const PATIENCE_MS = 10_000;
 
 export function PersonalInfoScreen({ setScreen }: KioskScreenProps) {
   const { t } = useTranslation();
-  const { book, isBooking } = useVisit();
+  const { book, flow } = useVisit();
   const { resetTimeout } = useKioskTimeout();
   const { isAwaited, message } = useAwaitedReader();
   const { control, handleSubmit } = useForm({
@@ -41,7 +41,7 @@ export function PersonalInfoScreen({ setScreen }: KioskScreenProps) {
       headerProps={{ variant: "home" }}
       footerProps={{
         ctaVariant: "completeBooking",
-        loading: isBooking || isAwaited,
+        loading: flow.stage === "booking" || isAwaited,
         onPressContinue: () => void submit(),
         secondaryCtaVariant: "back",
         screen: KioskScreen.PersonalInfoScreen,
@@ -124,13 +124,13 @@ export function PersonalInfoScreen({ setScreen }: KioskScreenProps) {
 /** If the card reader was lost after the summary, waits for it. After a while, tells the guest. */
 function useAwaitedReader() {
   const { t } = useTranslation();
-  const { agreement, isBooking } = useVisit();
+  const { agreement, flow } = useVisit();
   const { isReaderReady } = usePaymentTerminal();
   const acceptsCash = useAcceptsDirectPayments(useStorageSpot());
   const [isLate, setIsLate] = useState(false);
 
   const isAwaited =
-    agreement?.paymentMethod === PaymentMethods.Reader && !isReaderReady && !isBooking;
+    agreement?.paymentMethod === PaymentMethods.Reader && !isReaderReady && flow.stage === "form";
   useEffect(() => {
     if (!isAwaited) return;
     const timer = setTimeout(() => setIsLate(true), PATIENCE_MS);

@@ -65,7 +65,16 @@ function Invitation({ onStart }: { onStart: () => void }) {
   const { t } = useTranslation();
   const store = useStorageSpot();
   const { isGone } = useKioskStoreState();
-  if (isGone) return <Title>{t("screen.storeDelisted.title")}</Title>;
+  if (isGone) {
+    return (
+      <>
+        <Title>{t("screen.storeDelisted.title")}</Title>
+        <Paragraph1 style={tw`text-xl leading-8 text-neutral-800`}>
+          {t("kiosk.failure.closed")}
+        </Paragraph1>
+      </>
+    );
+  }
   if (!store) return <StorePending />;
   return (
     <>

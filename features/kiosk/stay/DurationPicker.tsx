@@ -1,13 +1,7 @@
 import { type ReactNode, useDeferredValue, useEffect, useRef, useState } from "react";
 import { View } from "react-native";
 
-import {
-  useBasket,
-  useBasketDates,
-  useStorageSpot,
-  useTimeLimits,
-  useUnavailabilityStatus,
-} from "@/features/booking";
+import { useBasket, useBasketDates, useStorageSpot, useTimeLimits } from "@/features/booking";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { storeNow } from "@tarvik/opening-hours/storeNow";
 import { DateTimePicker, type DateTimePickerHandle } from "@tarvik/rn-components/DateTimePicker";
@@ -23,6 +17,7 @@ import { Title } from "../frame/Title";
 import { KioskScreen, type KioskScreenProps } from "../kioskScreens";
 import { useKioskStoreState } from "../KioskStoreProvider";
 import { useGeneratePriceQuoteClient } from "./useGeneratePriceQuoteClient";
+import { useRefusalText } from "./useRefusalText";
 
 interface Stay {
   startTime: DateTime;
@@ -133,7 +128,7 @@ function useStayCheck(onPriced: (checkIn: DateTime, checkOut: DateTime) => void)
   const { refresh } = useKioskStoreState();
   const [isChecking, setIsChecking] = useState(false);
   const [refusal, setRefusal] = useState<Refusal>();
-  const { reasonMessage } = useUnavailabilityStatus({
+  const reasonMessage = useRefusalText({
     priceQuoteError: refusal?.errorMessage,
     dates: { checkIn: refusal?.checkIn, checkOut: refusal?.checkOut },
   });

@@ -8,7 +8,6 @@ import {
   useCheckout,
   usePriceQuote,
   useStorageSpot,
-  useUnavailabilityStatus,
 } from "@/features/booking";
 import { PaymentMethods } from "@/features/payments";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
@@ -25,6 +24,7 @@ import { Columns, useIsWide } from "../frame/Columns";
 import { Layout } from "../frame/Layout";
 import { KioskScreen, type KioskScreenProps } from "../kioskScreens";
 import { usePaymentTerminal } from "../reader/PaymentTerminalProvider";
+import { useRefusalText } from "../stay/useRefusalText";
 import { useVisit } from "../visit/VisitProvider";
 import { BookingSummary } from "./BookingSummary";
 import { ChoosePaymentMethodFormOptions } from "./ChoosePaymentMethodFormOptions";
@@ -40,7 +40,7 @@ export function SummaryScreen({ setScreen }: KioskScreenProps) {
   const { checkIn, checkOut } = useBasketDates();
   const { checkout, isReservationFree } = useCheckout();
   const { priceQuote, error } = usePriceQuote();
-  const { reasonMessage } = useUnavailabilityStatus({
+  const reasonMessage = useRefusalText({
     priceQuoteError: error,
     dates: { checkIn, checkOut },
   });

@@ -1,0 +1,66 @@
+import type { Booked, BookingProblem } from "@/features/booking";
+
+// Only types may come from the booking feature: the sandbox's tests run this file in Node, where
+// that feature can't be loaded.
+const OUTCOME_UNKNOWN: BookingProblem = "booking_outcome_unknown";
+
+type Stage =
+  /** The guest chooses or types. `failure` tells why the last press didn't book. */
+  | { readonly stage: "form"; readonly failure?: string }
+  | { readonly stage: "booking" }
+  /** The visit is over, but the card reader has to stop before the next guest may come. */
+  | { readonly stage: "leaving" }
+  | {
+      readonly stage: "booked";
+      readonly booking: Booked;
+      /** The address to which the confirmation was sent. */
+      readonly email: string;
+    };
+
+export type VisitFlow = Stage & {
+  /**
+   * The guest has read that an earlier try may have gone through. If they press again, they want
+   * another booking all the same.
+   */
+  readonly isDespiteUnfinished: boolean;
+};
+
+export type VisitEvent =
+  | { type: "started" }
+  /** The guest has stopped the card reader. */
+  | { type: "stopped" }
+  /** Without a text, another screen says why. */
+  | { type: "failed"; code?: string; text?: string }
+  | { type: "failureRead" }
+  | { type: "booked"; booking: Booked; email: string }
+  | { type: "left" };
+
+export const initialVisitFlow: VisitFlow = { stage: "form", isDespiteUnfinished: false };
+
+/** What the tablet knows of its guest's booking after an event. */
+export function visitFlow(flow: VisitFlow, event: VisitEvent): VisitFlow {
+  // However the booking ends, nobody is there any more to read it.
+  if (flow.stage === "leaving") return flow;
+  const { isDespiteUnfinished } = flow;
+  switch (event.type) {
+    case "started":
+      return { stage: "booking", isDespiteUnfinished };
+    case "stopped":
+    case "failureRead":
+      return { stage: "form", isDespiteUnfinished };
+    case "failed": {
+      const { code, text } = event;
+      return { stage: "form", failure: text, isDespiteUnfinished: code === OUTCOME_UNKNOWN };
+    }
+    case "booked": {
+      const { booking, email } = event;
+      return { stage: "booked", booking, email, isDespiteUnfinished: false };
+    }
+    case "left":
+      return { stage: "leaving", isDespiteUnfinished };
+  }
+}
+
+/** Whether the booking's progress or failure covers the screen. */
+export const isCovered = (flow: VisitFlow) =>
+  flow.stage === "form" ? flow.failure !== undefined : flow.stage !== "booked";
