@@ -75,10 +75,13 @@ export function createPhone({ script, code, sandbox }: Equipment) {
     },
     /** Stores a text, as if an earlier run of the app had done it. */
     keep: (key: string, text: string) => void storage.set(key, text),
-    /** Opens the app, perhaps by a link. If it is open already, it ends first. */
-    open(link: string | null = null) {
+    /**
+     * Opens the app, perhaps by a link. If it is open already, it ends first. `other` is another
+     * build of it.
+     */
+    open(link: string | null = null, other: Script = script) {
       runs.at(-1)?.stop();
-      runs.push(runApp({ script, code, device: { storage, sandbox, link }, answers }));
+      runs.push(runApp({ script: other, code, device: { storage, sandbox, link }, answers }));
     },
     close: () => runs.at(-1)?.stop(),
 

@@ -18,6 +18,8 @@ const SERVICE_LIMIT = 5000;
  * any time to answer, the service may not.
  */
 export async function setupPushNotifications(projectId: string) {
+  // Without a project no message can arrive, so don't ask whether people want them.
+  if (!projectId) return;
   if (!(await isPermitted())) {
     throw new Error("Failed to get push token for push notification!");
   }

@@ -1,0 +1,35 @@
+import { READING_MS } from "../../e2e/checkoutPage";
+import { offers } from "../../e2e/offers";
+import { readBundle } from "../bundle";
+import { expect, test } from "../fixtures";
+
+const signIn = { findPage: async () => "/s/login", always: "E-mail" };
+const google = { text: "Sign in with Google", ...signIn };
+
+for (const { text, missing, findPage, always } of [
+  ...offers,
+  { ...google, missing: ["sign-in-key"] },
+  { ...google, missing: ["1-a.apps.googleusercontent.com"] },
+]) {
+  test(`without ${missing.join(" and ")}, nobody is offered "${text}"`, async ({
+    phone,
+    sandbox,
+  }) => {
+    const link = `https://tarvik.example${await findPage(sandbox)}`;
+    phone.open(link);
+    await phone.sees(text);
+    phone.open(link, readBundle(missing));
+    await phone.sees(always);
+    await new Promise((resolve) => setTimeout(resolve, READING_MS));
+    expect(phone.texts()).not.toContain(text);
+  });
+}
+
+test("without keys, there is no map, and nobody is asked whether messages may come", async ({
+  phone,
+}) => {
+  phone.open(null, readBundle(["map-key", "00000000-0000-4000-8000-000000000001"]));
+  await phone.sees("Book this store");
+  expect(phone.shown().some(({ name }) => name === "RNMapsMapView")).toBe(false);
+  expect(phone.calls("ExpoNotificationPermissionsModule")).toEqual([]);
+});
