@@ -120,7 +120,10 @@ const config: ExpoConfig = {
     ],
     ["react-native-maps", { androidGoogleMapsApiKey: mapsKey }],
     ["@stripe/stripe-terminal-react-native", {}],
-    ["@intercom/intercom-react-native", { useManualInit: true }],
+    [
+      "@intercom/intercom-react-native",
+      { useManualInit: true, intercomRegion: process.env.EXPO_PUBLIC_INTERCOM_REGION || "US" },
+    ],
     ...(googleServicesFile ? ["@react-native-firebase/app", "@react-native-firebase/auth"] : []),
     // Lets the app see which maps apps there are.
     "react-native-map-link",

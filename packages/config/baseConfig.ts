@@ -51,6 +51,7 @@ export const DEFAULT_config: AppConfig = {
   intercom: {
     appId: process.env.EXPO_PUBLIC_INTERCOM_TEST_APP_ID ?? "",
     apiKey: process.env.EXPO_PUBLIC_INTERCOM_TEST_API_KEY ?? "",
+    region: process.env.EXPO_PUBLIC_INTERCOM_REGION || "US",
   },
   supportEmail: process.env.EXPO_PUBLIC_SUPPORT_EMAIL ?? "",
   ownPages: (process.env.EXPO_PUBLIC_OWN_PAGES ?? "").split(",").map((name) => name.trim()),

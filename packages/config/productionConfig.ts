@@ -28,6 +28,7 @@ export const PRODUCTION_config: AppConfig = {
     env: "prod",
   },
   intercom: {
+    ...DEFAULT_config.intercom,
     appId: process.env.EXPO_PUBLIC_INTERCOM_APP_ID ?? "",
     apiKey: process.env.EXPO_PUBLIC_INTERCOM_API_KEY ?? "",
   },

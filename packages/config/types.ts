@@ -80,7 +80,12 @@ export interface AppConfig {
   shortLinks: { url: string };
   apps: { customer: string; marketing: string; partner: string; packages: string };
   payment: PaymentConfig;
-  intercom: { appId: string; apiKey: string };
+  intercom: {
+    appId: string;
+    apiKey: string;
+    /** Where the service hosts the operator's workspace: "US", "EU" or "AU". */
+    region: string;
+  };
   /**
    * Shown to people who need help if there is no messenger. Without either, the app offers no help.
    */

@@ -7,6 +7,8 @@ export interface MessengerConfig {
   appId: string;
   /** The key of the phone app. Without it, the messenger is never started there. */
   apiKey?: string;
+  /** Only browsers need it: a phone's build has it in its manifest. */
+  region?: string;
   hide_default_launcher?: boolean;
   /** If absent, every event is recorded. */
   supportedEvents?: string[];
