@@ -51,6 +51,9 @@ const withActivityFile: ConfigPlugin = (config) =>
 
 const withLauncherFilter: ConfigPlugin = (config) =>
   withAndroidManifest(config, (given) => {
+    const activities = getMainApplicationOrThrow(given.modResults).activity ?? [];
+    // The project was made before, and is only brought up to date.
+    if (activities.some(({ $ }) => $["android:name"] === ".LaunchActivity")) return given;
     const main = getMainActivityOrThrow(given.modResults);
     const filters = main["intent-filter"] ?? [];
     const launcher = filters.filter(({ category }) =>
@@ -58,7 +61,7 @@ const withLauncherFilter: ConfigPlugin = (config) =>
     );
     if (!launcher.length) throw new Error("The main activity is no longer what the icon opens");
     main["intent-filter"] = filters.filter((filter) => !launcher.includes(filter));
-    getMainApplicationOrThrow(given.modResults).activity?.push({
+    activities.push({
       $: {
         "android:name": ".LaunchActivity",
         "android:exported": "true",
