@@ -48,7 +48,9 @@ export async function playReleasedSite(page: Page, sandbox: Sandbox, missing: Mi
     const own = ownPages[pathname.replace(/^\/[a-z]{2}(?=\/)/, "")];
     if (own) return route.fulfill({ contentType: "text/html", body: `<h1>${own}</h1>` });
     const file = join(FOLDER, pathname);
-    if (!extname(pathname) || !existsSync(file)) {
+    const isThere = extname(pathname) !== "" && existsSync(file);
+    if (!isThere && pathname.startsWith("/_expo/")) return route.fulfill({ status: 404 });
+    if (!isThere) {
       const headers = { "content-security-policy": securityPolicy(index) };
       return route.fulfill({ contentType: "text/html", body: index, headers });
     }

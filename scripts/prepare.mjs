@@ -85,3 +85,13 @@ export function installBrowser() {
   }
   return browser;
 }
+
+/** Calls back when somebody ends this command, so that it can end what it has started. */
+export function whenEnded(stop) {
+  for (const signal of ["SIGINT", "SIGTERM", "SIGHUP"]) process.once(signal, stop);
+  // npm passes a signal on to its shell only, which ends without this process.
+  const shell = process.ppid;
+  if (process.env.npm_lifecycle_event) {
+    setInterval(() => process.ppid !== shell && stop(), 1000).unref();
+  }
+}

@@ -1,7 +1,7 @@
 import { spawn } from "node:child_process";
 import { createServer } from "node:net";
 
-import { installDependencies } from "./prepare.mjs";
+import { installDependencies, whenEnded } from "./prepare.mjs";
 
 installDependencies();
 
@@ -59,8 +59,7 @@ async function answer(url) {
   return stop(1);
 }
 
-process.on("SIGINT", () => stop(0));
-process.on("SIGTERM", () => stop(0));
+whenEnded(() => stop(0));
 
 const sandboxUrl = `http://localhost:${await freePort(Number(process.env.SANDBOX_PORT ?? 4000))}`;
 const appUrl = `http://localhost:${await freePort(Number(process.env.APP_PORT ?? 8081))}`;
