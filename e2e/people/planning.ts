@@ -2,9 +2,9 @@ import { DateTime } from "luxon";
 
 import { createWorld } from "../../sandbox/world";
 import { askSandbox } from "../askSandbox";
-import { enterCard, payButton } from "../checkoutPage";
+import { enterCard, payButton, readAmount } from "../checkoutPage";
 import { shiftClock } from "../clock";
-import { attempt, type Habits, oneOf, type Person, visit } from "./person";
+import { attempt, chance, type Habits, oneOf, type Person, visit } from "./person";
 
 const SHORT = { timeout: 5000 };
 const LONG = { timeout: 15_000 };
@@ -18,6 +18,9 @@ const shops = createWorld({ seed: 1 }).stores.filter(
 );
 
 const hotel = shops.find(({ partnershipInfo }) => partnershipInfo)!;
+
+const CARD = "4242 4242 4242 4242";
+const CARD_WHOSE_BANK_ASKS = "4000 0025 0000 3155";
 
 /** In minutes. */
 const WAITS = [10, 31, 65, 200, 12 * 60];
@@ -46,7 +49,8 @@ function readStay(text: string, now: DateTime): Stay | undefined {
 
 /**
  * A customer who comes to the checkout in some way, reads the dates of the stay, waits, and pays.
- * The booking must have these dates, unless the page has said that they are over.
+ * The booking must have these dates, unless the page has said that they are over. Store, bags and
+ * amount must be those that stood there before the press, however long the bank takes.
  */
 export async function planning(person: Person): Promise<Habits> {
   const { browser, sandbox, say } = person;
@@ -101,7 +105,7 @@ export async function planning(person: Person): Promise<Habits> {
         await button("Book this store").first().click(SURE);
       },
       "a store's page": async () => {
-        await open(store);
+        await open(`${store}?bags=${1 + person.random.integer(4)}`);
         await button("Book this store").last().waitFor(LONG);
       },
       "a favourite": async () => {
@@ -144,6 +148,19 @@ export async function planning(person: Person): Promise<Habits> {
     if (!isSoon) problems.push(`Has read ${textOf(read)} and pays for ${textOf(stay)}`);
   }
 
+  /** The bank asks before it lets the card be saved, and again before it pays. */
+  async function answerBank() {
+    const agree = button("Yes, it’s me");
+    const confirmed = page().getByText("Booking confirmed!");
+    for (const minutes of [oneOf(person, [0, 12, 31]), 5]) {
+      await agree.or(confirmed).first().waitFor(SURE);
+      if (await confirmed.isVisible()) return;
+      await wait(minutes);
+      await agree.click(SHORT);
+      await agree.waitFor({ state: "hidden", ...SHORT }).catch(() => {});
+    }
+  }
+
   async function pay() {
     if (/location\/[\w-]+(\?|$)/.test(page().url())) await attempt(person, bookHere);
     const pays = payButton(page()).or(button("Confirm Booking")).first();
@@ -153,12 +170,15 @@ export async function planning(person: Person): Promise<Habits> {
     }
     const { reservations: before } = await sandbox.control({});
     await attempt(person, async () => {
+      // Until the price is there, the button names none, and a guest's form may still be missing.
+      const total = page().getByText("Total", { exact: true }).last().locator("..");
+      await total.filter({ hasText: /\d/ }).waitFor(LONG);
       const card = page().getByRole("radio", { name: /credit card/i });
       if (await card.isVisible()) await card.click(SHORT);
       const email = page().getByLabel("Email", { exact: true });
       if (await email.isVisible()) await email.fill(`kim${before.length}@example.com`);
       if (await page().getByLabel("Card number").isVisible()) {
-        await enterCard(page(), "4242 4242 4242 4242");
+        await enterCard(page(), chance(person, 50) ? CARD_WHOSE_BANK_ASKS : CARD);
       }
       await pays.waitFor(LONG);
       const stay = await look();
@@ -172,14 +192,26 @@ export async function planning(person: Person): Promise<Habits> {
       if (!hasChosen && stay.checkOut.diff(stay.checkIn).as("hours") > 24) {
         problems.push(`Has named no times and pays for ${textOf(stay)}`);
       }
-      say(`   pays for ${textOf(stay)}`);
+      const bags = parseInt(await page().getByTestId("edit-bags").last().innerText(SHORT));
+      const amount = readAmount((await total.filter({ hasText: /\d/ }).textContent(LONG)) ?? "");
+      const storeId = /location\/([\w-]+)/.exec(page().url())?.[1];
+      say(`   pays ${amount / 100} for ${bags} bags at ${storeId}, ${textOf(stay)}`);
       await pays.click(SHORT);
+      await answerBank();
       await page().getByText("Booking confirmed!").waitFor(SURE);
       const { reservations } = await sandbox.control({});
       const known = new Set(before.map(({ id }) => id));
       const id = reservations.find((each) => !known.has(each.id))?.id;
-      const query = `{ reservation(id: "${id}") { checkInDate checkOutDate } }`;
-      const { checkInDate, checkOutDate } = (await askSandbox(sandbox, query)).reservation;
+      const query = `{ reservation(id: "${id}") { checkInDate checkOutDate bags store { id } } }`;
+      const { checkInDate, checkOutDate, ...found } = (await askSandbox(sandbox, query))
+        .reservation;
+      const charges = (await sandbox.ledger()).filter(({ reservationId }) => reservationId === id);
+      const paid = charges.reduce((sum, charge) => sum + charge.amount, 0);
+      const [wanted, got] = [
+        [storeId, bags, amount],
+        [found.store.id, found.bags, paid],
+      ].map((each) => each.join(", "));
+      if (wanted !== got) problems.push(`Reads ${wanted} and gets ${got}`);
       const booked = {
         checkIn: DateTime.fromISO(checkInDate, { zone: ZONE }),
         checkOut: DateTime.fromISO(checkOutDate, { zone: ZONE }),

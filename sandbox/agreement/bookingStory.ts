@@ -1,5 +1,6 @@
 import { KEPT_KEYS } from "@tarvik/storage/entries";
 import { PersistencyKeys } from "@tarvik/storage/persistencyKeys";
+import { Settings } from "@tarvik/utils/dateTime";
 
 import { setSwitches } from "../server/backend";
 import { readReservation } from "../server/reservations";
@@ -13,6 +14,7 @@ export type StoryOutcome = Pick<Stage, "log" | "problems" | "tally">;
 export async function playStory(seed: number): Promise<StoryOutcome> {
   const stage = createStage(seed);
   const { backend, chance, clock, log, pass, people, phone, problems, random, say, tally } = stage;
+  Settings.now = () => clock.now();
   stage.person.wishes = 1;
   // In some stories, an unpaid booking blocks the customer's next one at the same store.
   setSwitches(backend, { keepUnpaidBooking: chance(50) });
@@ -162,8 +164,8 @@ export async function playStory(seed: number): Promise<StoryOutcome> {
     while (backend.reservations.get(id)?.readsLeft) readReservation(backend, id);
   }
   say("the network is fine again");
-  // Wait until even a question that the bank still had open has run out.
-  await pass(18 * MINUTE);
+  // Wait until even questions that the bank still had open have run out: a new card has two.
+  await pass(30 * MINUTE);
   if (tabs.some((tab) => tab.isBusy())) problems.push("Waits for nothing");
   // Try more than once: the first press may only find out what became of an earlier booking.
   for (let tries = 0; tries < 3 && !isContent(stage) && problems.length === 0; tries++) {

@@ -119,7 +119,11 @@ export function createCards(stage: Stage, inApp: InApp) {
         );
       try {
         let reply = await send();
-        if ("status" in reply && reply.status === "requires_action") reply = await send(true);
+        if ("status" in reply && reply.status === "requires_action") {
+          // People look for their bank's app, and the half hour that they have chosen may pass.
+          await inApp(sleep(random.integer(15 * MINUTE)));
+          reply = await send(true);
+        }
         if ("status" in reply) return undefined;
         return { error: { ...lost, refusedBy: "bank", message: reply.error.message } };
       } catch {

@@ -1,11 +1,48 @@
+import { isSlightlyLater } from "@/features/booking/purchase/openBookings";
+
 import { reservationsOf } from "../../server/reservations";
-import type { Person, Stage } from "./stage";
+import type { Reservation } from "../../server/types";
+import type { Person, Press, Stage } from "./stage";
+
+const toMinute = (time: string | null | undefined) => time?.slice(0, 16);
+
+/** Whether a booking is what stood on screen when "pay" was pressed. */
+export function isAsRead({ stay }: Press, reservation: Reservation) {
+  const { store, checkInDate, checkOutDate, bags } = reservation;
+  return (
+    store.id === stay?.storeId &&
+    toMinute(checkInDate) === toMinute(stay.checkInDate) &&
+    toMinute(checkOutDate) === toMinute(stay.checkOutDate) &&
+    bags === (stay.products ?? []).reduce((sum, { quantity }) => sum + quantity, 0)
+  );
+}
+
+/** An interrupted payment's booking may begin half an hour earlier than the app proposes by now. */
+const isNearlyAsRead = ({ stay, hasChosenDates, ...press }: Press, reservation: Reservation) =>
+  !hasChosenDates &&
+  isSlightlyLater(reservation.checkInDate, stay?.checkInDate) &&
+  isAsRead({ ...press, stay: { ...stay!, checkInDate: reservation.checkInDate } }, reservation);
+
+function checkStays({ backend, agreed, paidBy, problems }: Stage) {
+  for (const reservation of backend.reservations.values()) {
+    const placing = agreed.get(reservation.id);
+    const paying = paidBy.get(reservation.id);
+    const isRight =
+      (!placing || isAsRead(placing, reservation)) &&
+      (!paying || isAsRead(paying, reservation) || isNearlyAsRead(paying, reservation));
+    if (isRight) continue;
+    const { checkInDate, checkOutDate, bags, store } = reservation;
+    const booked = `${checkInDate} – ${checkOutDate}, ${bags} bags at ${store.id}`;
+    problems.push(`Read ${JSON.stringify((paying ?? placing)?.stay)}, booked is ${booked}`);
+  }
+}
 
 /**
- * Checks what must always be true: nobody pays twice, pays another price than shown, or pays for a
- * booking that they can't find.
+ * Checks what must always be true: nobody pays twice, pays another price than shown, pays for a
+ * booking that they can't find, or gets another stay than they have read.
  */
 export function check(stage: Stage) {
+  checkStays(stage);
   const { backend, people, problems, paidBy, agreed, toldOfMore } = stage;
   people.forEach((person) => checkFor(stage, person));
   for (const { kind, purpose, reservationId, amount } of backend.ledger) {

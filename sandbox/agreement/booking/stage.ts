@@ -11,7 +11,8 @@ import { createStory, world } from "../story";
 const START = Date.parse("2027-03-02T09:00:00Z");
 export const MINUTE = 60_000;
 
-export const days = ["2027-03-04", "2027-03-05"];
+/** The first one is today: its times pass while people pay. */
+export const days = ["2027-03-02", "2027-03-04", "2027-03-05"];
 const isOpen = (store: Store, items: number) =>
   days.every((day) => {
     const stay = { checkIn: `${day}T10:00`, checkOut: `${day}T18:00` };
@@ -39,6 +40,8 @@ export interface Press {
   /** In hundredths. */
   shown: number;
   stay?: Order["stay"];
+  /** The customer has chosen those dates. */
+  hasChosenDates?: boolean;
   /** Paid bookings that the phone had forgotten at an earlier press: the customer may pay twice. */
   risked?: ReadonlySet<string>;
   /** The network was fine at the press. */
