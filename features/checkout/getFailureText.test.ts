@@ -43,8 +43,22 @@ test.each([
     { origin: "frontend", code: BookingProblem.PriceChanged, message: "price_changed" },
     "The price has changed",
   ],
-  ["a coupon that has run out", refusedBy("coupon_expired"), "COUPON_EXPIRED"],
-  ["any other refusal", refusedBy("out_of_capacity"), "having some issues"],
+  [
+    "a coupon that has run out",
+    refusedBy("coupon_expired"),
+    /^COUPON_EXPIRED\n.*Nothing was charged/,
+  ],
+  [
+    "a code that is spent, perhaps by this very booking",
+    { origin: "frontend", message: "coupon_perhaps_spent_by_this_booking" },
+    "book without the code",
+  ],
+  [
+    "credits that were spent elsewhere",
+    refusedBy("insufficient_credits_to_place_reservation"),
+    "The price has changed",
+  ],
+  ["any other refusal", refusedBy("out_of_capacity"), /some issues.*another way to pay/],
 ])("tells what %s means for the money", (_, error, text) => {
   expect(getFailureText(error, (status) => status)).toMatch(text);
 });

@@ -1,10 +1,12 @@
 import { CouponStatus } from "@/api/enums";
-import { getBookingProblemText, getOpenBookingText } from "@/features/booking";
+import { BookingProblem, getBookingProblemText, getOpenBookingText } from "@/features/booking";
 import { BANK_UNANSWERED, type CheckoutError } from "@/features/payments";
 import { appTranslator } from "@tarvik/i18n/appTranslator";
 import { IgnorableError } from "@tarvik/utils/IgnorableError";
-import { getQueryErrorMessage, isQueryError } from "@tarvik/utils/getQueryErrorMessage";
+import { getQueryErrorMessage, isAnswered, isQueryError } from "@tarvik/utils/getQueryErrorMessage";
 import { isInEnum } from "@tarvik/utils/isInEnum";
+
+const NO_CREDITS = "insufficient_credits_to_place_reservation";
 
 /**
  * Says what a failure means for the customer's money, and what to do next. Says nothing if the
@@ -20,9 +22,16 @@ export function getFailureText(
     isInEnum(CouponStatus, code) ? getCouponErrorMessage(code) : undefined;
   if (error instanceof IgnorableError) return undefined;
   if (isQueryError(error)) {
-    if (!error.response?.errors?.length) return t("customer:cmp.failedOverlay.noConnection");
-    const reason = getCouponText(getQueryErrorMessage(error).toUpperCase());
-    return reason ?? t("customer:cmp.failedOverlay.havingSomeIssues");
+    if (!isAnswered(error)) return t("customer:cmp.failedOverlay.noConnection");
+    const code = getQueryErrorMessage(error);
+    const reason = getCouponText(code.toUpperCase());
+    // The screen shows the price without the code, or without the credits that were spent elsewhere.
+    if (reason || code === NO_CREDITS) {
+      return [reason, getBookingProblemText(BookingProblem.PriceChanged)]
+        .filter(Boolean)
+        .join("\n");
+    }
+    return getVagueText();
   }
   const { origin, code, type, message, localizedMessage, refusedBy } = error as CheckoutError;
   if (refusedBy === "customer") return undefined;
@@ -48,5 +57,12 @@ export function getFailureText(
     return [reason, t("customer:cmp.failedOverlay.notBooked")].filter(Boolean).join("\n");
   }
   if (origin === "stripe") return t("customer:cmp.failedOverlay.noConnection");
-  return getBookingProblemText(code) ?? t("customer:cmp.failedOverlay.havingSomeIssues");
+  return getBookingProblemText(message) ?? getVagueText();
 }
+
+/** For failures that only developers would understand. */
+export const getVagueText = () =>
+  [
+    appTranslator.t("customer:cmp.failedOverlay.havingSomeIssues"),
+    appTranslator.t("customer:cmp.failedOverlay.anotherWay"),
+  ].join(" ");

@@ -58,7 +58,7 @@ export const FormCardInput = memo(function FormCardInput({
   return (
     <Form
       label={t("cmp.formCardInput.label")}
-      message={!sdk && hasFailed && t("screen.addPaymentMethod.anErrorOccurred")}
+      message={!sdk && hasFailed && t("rn-app:hooks.getRegistrationError.unknown")}
       onPressMessage={retry}
       viewStyle={viewStyle}
     >

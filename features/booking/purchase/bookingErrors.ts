@@ -24,6 +24,12 @@ export const BookingProblem = {
   ReplacedStays: "replaced_booking_stays",
 } as const;
 
+/**
+ * The message of an `OutcomeUnknown` whose promo code is used up: by an earlier booking, or by this
+ * very one.
+ */
+export const COUPON_SPENT = "coupon_perhaps_spent_by_this_booking";
+
 export type BookingProblem = (typeof BookingProblem)[keyof typeof BookingProblem];
 
 /** The customer pressed while the price was still loading. The buttons show that already. */

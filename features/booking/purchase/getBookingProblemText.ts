@@ -1,7 +1,7 @@
 import { appTranslator } from "@tarvik/i18n/appTranslator";
 import { isInEnum } from "@tarvik/utils/isInEnum";
 
-import { BookingProblem } from "./bookingErrors";
+import { BookingProblem, COUPON_SPENT } from "./bookingErrors";
 
 const texts = {
   [BookingProblem.EarlierTryUnpaid]: "customer:cmp.failedOverlay.earlierTryUnpaid",
@@ -10,11 +10,12 @@ const texts = {
   [BookingProblem.PriceChanged]: "customer:cmp.failedOverlay.priceChanged",
   [BookingProblem.RefundChanged]: "customer:cmp.failedOverlay.refundChanged",
   [BookingProblem.ReplacedStays]: "customer:cmp.failedOverlay.replacedStays",
+  [COUPON_SPENT]: "customer:cmp.failedOverlay.couponSpent",
 } as const;
 
 /** Says what became of the money, which a general "an error occurred" would leave open. */
 export function getBookingProblemText(reservationError: string | undefined) {
-  return isInEnum(BookingProblem, reservationError)
+  return isInEnum({ ...BookingProblem, COUPON_SPENT }, reservationError)
     ? appTranslator.t(texts[reservationError])
     : undefined;
 }

@@ -42,7 +42,7 @@ export function AddPaymentMethodScreen({ config }: { config: AddPaymentMethodCon
         const isRefused = refusedBy === "bank";
         const reason = isRefused
           ? t("customer:cmp.failedOverlay.cardRefused")
-          : t("screen.addPaymentMethod.anErrorOccurred");
+          : t("rn-app:hooks.getRegistrationError.unknown");
         toast.error(localizedMessage || reason);
       }
     } finally {

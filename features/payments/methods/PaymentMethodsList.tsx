@@ -39,7 +39,7 @@ export function PaymentMethodsList({ config }: { config: PaymentMethodsConfig })
       await removePaymentMethod(pendingId);
       setPendingId(undefined);
     } catch {
-      toast.error(t("screen.addPaymentMethod.anErrorOccurred"));
+      toast.error(t("rn-app:hooks.getRegistrationError.unknown"));
     } finally {
       setIsRemoving(false);
     }

@@ -14,6 +14,8 @@ import { Label1, Label2, Paragraph2, Title3, Title5 } from "@tarvik/rn-component
 import { theme } from "@tarvik/theme/theme";
 import { tw } from "@tarvik/theme/tw";
 
+import { usePayment } from "../PaymentKitProvider";
+import { PaymentMethods } from "../paymentMethods";
 import { CreditsBalanceModal } from "./CreditsBalanceModal";
 import { PaymentMethodsList } from "./PaymentMethodsList";
 import { type PaymentMethodsConfig, positiveBalances } from "./types";
@@ -27,6 +29,7 @@ interface Props {
 export function PaymentMethodsScreen({ config, style }: Props) {
   const { t } = useTranslation("payments");
   const { user } = config.hooks.useUser();
+  const { supportedPaymentMethods } = usePayment().payment;
   const { hasFailed, retry } = useFailedQuery("GetUserProfile");
   const { onClickRedeem, onClickAddCard } = config.callbacks;
 
@@ -54,9 +57,11 @@ export function PaymentMethodsScreen({ config, style }: Props) {
         </Title5>
         <PaymentMethodsList config={config} />
         <Separator />
-        <ActionRow icon={<CirclePlus color={theme.color("primary")} />} onPress={onClickAddCard}>
-          {t("screen.paymentMethods.addPaymentMethod")}
-        </ActionRow>
+        {supportedPaymentMethods[PaymentMethods.Card] && (
+          <ActionRow icon={<CirclePlus color={theme.color("primary")} />} onPress={onClickAddCard}>
+            {t("screen.paymentMethods.addPaymentMethod")}
+          </ActionRow>
+        )}
       </View>
     </ScrollView>
   );
