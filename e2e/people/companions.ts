@@ -64,8 +64,25 @@ export async function companions(person: Person): Promise<Habits> {
     return (await field.isVisible()) ? undefined : ((await owner.textContent()) ?? "");
   }
 
+  /** Goes from somebody else's checkout to an account of their own, which may be new. */
+  async function signInInstead(email: string) {
+    await button("Not you?").click(LONG);
+    await page.getByLabel("E-mail").fill(email, SHORT);
+    await page.keyboard.press("Enter");
+    const create = button("Create an account");
+    const code = page.getByLabel("Enter the confirmation code");
+    await create.or(code).first().waitFor(LONG);
+    if (await create.isVisible()) await create.click(SHORT);
+    else await enterCode(email);
+    await page.getByText(email, { exact: true }).first().waitFor(LONG);
+  }
+
   async function signInWithCode(email: string) {
     await button("Sign in").last().click(SHORT);
+    await enterCode(email);
+  }
+
+  async function enterCode(email: string) {
     const code = page.getByLabel("Enter the confirmation code");
     await code.waitFor(LONG);
     const mail = (await sandbox.outbox()).find(({ to, kind }) => to === email && kind === "code");
@@ -79,12 +96,15 @@ export async function companions(person: Person): Promise<Habits> {
     await openCheckout(page);
     let owner = await readOwner();
     if (owner && owner !== email) {
-      say(`   finds ${owner}, and signs out`);
+      say(`   finds ${owner}`);
       // The last friend has booked with this account, so its address can't be changed any more.
       const edit = page.getByText(owner).locator("..").getByRole("button", { name: "Edit" });
       if (await edit.isVisible()) problems.push(`${email} could take the account of ${owner}`);
-      await signOut();
-      await openCheckout(page);
+      if (chance(person, 50)) await signInInstead(email);
+      else {
+        await signOut();
+        await openCheckout(page);
+      }
       owner = await readOwner();
     }
     const typed = !owner && friend.paid.size === 0 && chance(person, 40) ? mistype(email) : email;

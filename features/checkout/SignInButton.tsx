@@ -8,6 +8,27 @@ import { tw } from "@tarvik/theme/tw";
 
 import { keepReplacedForSignIn } from "./ReplacedBookingNote";
 
+/** Returns what leads to the sign-in and back to this checkout. */
+export function useOpenSignIn() {
+  const navigation = useMainNavigation();
+  const { params } = useRouteParams();
+  const { authenticated } = useAuth();
+  return (email?: string) => {
+    keepReplacedForSignIn();
+    // Replace this checkout: signing in opens a new one. If the customer went back from there to
+    // this one, they might pay again.
+    navigation.replace({
+      pathname: AppRoute.BookingLogin,
+      params: {
+        ...params,
+        ...(email && { requestForEmail: email }),
+        ...(authenticated && { asSomebodyElse: true }),
+        returnRoute: AppRoute.Checkout,
+      },
+    });
+  };
+}
+
 interface Props {
   variant: ButtonVariant;
   email?: string;
@@ -15,30 +36,16 @@ interface Props {
   onLeave?: () => void;
 }
 
-/** Leads to the sign-in and back to this checkout. */
 export function SignInButton({ variant, email, onLeave }: Props) {
   const { t } = useTranslation("rn-app");
-  const navigation = useMainNavigation();
-  const { params } = useRouteParams();
-  const { authenticated } = useAuth();
+  const openSignIn = useOpenSignIn();
   return (
     <Button
       variant={variant}
       viewStyle={variant === "ghost" && tw`-my-2 -mr-5`}
       onPress={() => {
         onLeave?.();
-        keepReplacedForSignIn();
-        // Replace this checkout: signing in opens a new one. If the customer went back from there
-        // to this one, they might pay again.
-        navigation.replace({
-          pathname: AppRoute.BookingLogin,
-          params: {
-            ...params,
-            ...(email && { requestForEmail: email }),
-            ...(authenticated && { asSomebodyElse: true }),
-            returnRoute: AppRoute.Checkout,
-          },
-        });
+        openSignIn(email);
       }}
     >
       {t("cmp.loginCard.ctaV2")}

@@ -2,7 +2,8 @@ import { memo, useState } from "react";
 import { ScrollView, View } from "react-native";
 import { SafeAreaView } from "react-native-safe-area-context";
 
-import { usePromoCodeStatus, useUser } from "@/features/booking";
+import { CouponStatus } from "@/api/enums";
+import { getBasket, usePromoCodeStatus, useUser } from "@/features/booking";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { AppRoute } from "@tarvik/navigation/appRoute";
 import { useGoBack } from "@tarvik/navigation/useGoBack";
@@ -29,6 +30,12 @@ export function RedeemCouponScreen() {
   );
 }
 
+/** The gift code that somebody has typed as a promo code, for which the checkout sends them here. */
+const getRefusedGift = () =>
+  Object.entries(getBasket().refusedCoupons?.statuses ?? {}).findLast(
+    ([, status]) => status === CouponStatus.PleaseRedeemCouponFirst,
+  )?.[0] ?? "";
+
 export const RedeemCoupon = memo(function RedeemCoupon() {
   const { t } = useTranslation();
   const { t: tApp } = useTranslation("rn-app");
@@ -38,7 +45,7 @@ export const RedeemCoupon = memo(function RedeemCoupon() {
   const { loading: isUserLoading } = useUser();
   const { getCouponErrorMessage } = usePromoCodeStatus();
   const redeemCoupon = useRedeemCoupon();
-  const [coupon, setCoupon] = useState("");
+  const [coupon, setCoupon] = useState(getRefusedGift);
   const [fault, setFault] = useState<string>();
   const [isSending, setIsSending] = useState(false);
 

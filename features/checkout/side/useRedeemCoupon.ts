@@ -43,7 +43,7 @@ export function useRedeemCoupon() {
         // The customer may have typed the same code as a promo code before. Remove it from the
         // basket: the checkout would show it as refused.
         const isInBasket = getBasket().couponCode.toUpperCase() === couponCode.trim().toUpperCase();
-        if (isInBasket) setBasket({ couponCode: ownCode });
+        setBasket({ refusedCoupons: undefined, ...(isInBasket && { couponCode: ownCode }) });
         void invalidateQueries("GeneratePriceQuote");
       }
       return { isRedeemed, status };
