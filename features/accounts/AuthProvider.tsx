@@ -10,7 +10,7 @@ import {
   useVerifyPhoneCodeMutation,
 } from "@/api/hooks";
 import { dropAccountNonces } from "@/api/nonces/nonceStore";
-import { forgetKeptBookings } from "@/features/booking";
+import { forgetKeptBookings, unfinishedBookings } from "@/features/booking";
 import type { AuthActions } from "@tarvik/auth/authActions";
 import { AuthError } from "@tarvik/auth/authError";
 import { AuthProvider as SignInProvider } from "@tarvik/auth/AuthProvider";
@@ -30,6 +30,7 @@ const forgetAccount = () => {
   return Promise.all([
     dropAccountNonces(),
     forgetKeptBookings(),
+    unfinishedBookings.forgetAccountSecrets(),
     leaveProfile(),
     forgetUnsentMessages(),
     Persistency.removeItem(PersistencyKeys.LOCKER_VISITS),

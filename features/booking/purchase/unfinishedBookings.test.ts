@@ -33,6 +33,19 @@ test("two tabs share one list", async () => {
   ]);
 });
 
+test("signing out leaves no key to an account's booking, but the device still knows of it", async () => {
+  const [tab] = setUpTabs();
+  const reservation = { id: "r1", secret: "secret", nonce: "nonce" };
+  await tab.keep({ ...booking, reservation });
+  await tab.keep({ ...booking, startedAt: 2, userId: "u1", payingAt: 2, reservation });
+  await tab.forgetAccountSecrets();
+  expect(await tab.list()).toEqual([
+    // Guests find their booking on the device, whoever signs out there.
+    { ...booking, reservation },
+    { ...booking, startedAt: 2, userId: "u1", payingAt: 2, reservation: { id: "r1" } },
+  ]);
+});
+
 test("bookings older than an hour are removed at the next change", async () => {
   let kept = "";
   const bookings = createUnfinishedBookings({

@@ -110,6 +110,17 @@ export function createUnfinishedBookings({ now, trueNow, steadyNow, ...device }:
       const forgotten = toStored(booking);
       return kept.change((current) => current.filter((other) => !isSame(other, forgotten)));
     },
+    /**
+     * Call this on sign-out: with the nonce, the next person on this device could open an account's
+     * booking. The rest stays, so that the same customer still doesn't pay twice.
+     */
+    forgetAccountSecrets: () =>
+      kept.change((current) =>
+        current.map(({ reservation, ...booking }) => ({
+          ...booking,
+          reservation: reservation && (booking.userId ? { id: reservation.id } : reservation),
+        })),
+      ),
   };
 }
 
