@@ -24,6 +24,11 @@ config.cacheVersion = [
   ...(process.env.NODE_ENV === "production" ? readIndexes() : []),
 ].join("\n");
 
+// Other commands write and delete these folders. Metro ends if one disappears that it begins to
+// watch, and `npm start` with it.
+const root = __dirname.replace(/\W/g, ".");
+config.resolver.blockList.push(new RegExp(`^${root}.(android|build|dist|test-results)$`));
+
 if (process.env.TARVIK_BARE_ROUTER) {
   // The app's start is compared with this build, so leave out what makes the app start faster.
   config.resolver.resolveRequest = (context, name, platform) =>
