@@ -1,10 +1,10 @@
 import { READING_MS } from "../../e2e/checkoutPage";
 import { offers } from "../../e2e/offers";
 import { readBundle } from "../bundle";
-import { expect, test } from "../fixtures";
+import { expect, signIn, test } from "../fixtures";
 
-const signIn = { findPage: async () => "/s/login", always: "E-mail" };
-const google = { text: "Sign in with Google", ...signIn };
+const loginPage = { findPage: async () => "/s/login", always: "E-mail" };
+const google = { text: "Sign in with Google", ...loginPage };
 
 for (const { text, missing, findPage, always } of [
   ...offers,
@@ -32,4 +32,14 @@ test("without keys, there is no map, and nobody is asked whether messages may co
   await phone.sees("Book this store");
   expect(phone.shown().some(({ name }) => name === "RNMapsMapView")).toBe(false);
   expect(phone.calls("ExpoNotificationPermissionsModule")).toEqual([]);
+});
+
+test("without cards, the wallet doesn't ask for one", async ({ phone, sandbox }) => {
+  await signIn(phone, sandbox);
+  const wallet = "https://tarvik.example/s/settings/credits";
+  phone.open(wallet);
+  await phone.sees("Add payment method");
+  phone.open(wallet, readBundle(["pk_live_key"]));
+  await phone.sees("Payment methods");
+  expect(phone.texts()).not.toContain("Add payment method");
 });
