@@ -1,13 +1,13 @@
 import { useCallback } from "react";
 
 import { Datadog } from "@tarvik/datadog/datadog";
-import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { Intercom } from "@tarvik/intercom/intercom";
 import { hasSupport } from "@tarvik/intercom/support";
+import { useSupportAwayText } from "@tarvik/rn-app/useSupportAwayText";
 import { useToast } from "@tarvik/rn-components/useToast";
 
 export function useOpenSupport() {
-  const { t } = useTranslation("rn-app");
+  const awayText = useSupportAwayText();
   const toast = useToast();
   return useCallback(async () => {
     // A link can ask for support even where this build has none.
@@ -17,9 +17,9 @@ export function useOpenSupport() {
       await Intercom.present();
     } catch (error) {
       Datadog.addError(error);
-      toast.error(t("hooks.getRegistrationError.unknown"));
+      toast.error(awayText);
       return;
     }
     Datadog.addAction("[SettingsScreen intercom] chat opened");
-  }, [t, toast]);
+  }, [awayText, toast]);
 }

@@ -3,8 +3,10 @@ import { View } from "react-native";
 import { SafeAreaView } from "react-native-safe-area-context";
 
 import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { hasSupport } from "@tarvik/intercom/support";
 import { AppRoute } from "@tarvik/navigation/appRoute";
 import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
+import { useRouteParams } from "@tarvik/navigation/useRouteParams";
 import { useFailedQuery } from "@tarvik/query-cache/useFailedQuery";
 import { LoadFailed } from "@tarvik/rn-app/LoadFailed";
 import { ScreenLoader } from "@tarvik/rn-app/ScreenLoader";
@@ -15,6 +17,7 @@ import { State } from "@tarvik/rn-components/State";
 import { tw } from "@tarvik/theme/tw";
 
 import { useReservation } from "./ReservationProvider";
+import { useReservationSupport } from "./useReservationSupport";
 
 interface Props {
   onGoBack?: () => void;
@@ -66,6 +69,27 @@ export function ReservationPending({ onGoBack, skeleton = <ScreenLoader /> }: Pr
           style={tw`grow justify-center`}
         />
       )}
+      <AskForHelp />
     </SafeAreaView>
+  );
+}
+
+/** Whoever can't open their booking may have bags in the store. */
+function AskForHelp() {
+  const { t } = useTranslation("rn-app");
+  const { params } = useRouteParams<{ reservationId?: string }>();
+  const { createConversation, isCreatingConversation } = useReservationSupport(
+    params.reservationId,
+  );
+  if (!hasSupport()) return null;
+  return (
+    <Button
+      variant="ghost"
+      loading={isCreatingConversation}
+      onPress={() => void createConversation()}
+      viewStyle={tw`mb-6 w-full max-w-[300px] self-center`}
+    >
+      {t("cmp.errorBoundary.reachSupport")}
+    </Button>
   );
 }

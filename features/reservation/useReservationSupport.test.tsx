@@ -2,9 +2,11 @@ import { act, renderHook } from "@testing-library/react-native";
 
 import { HelpReason } from "@/api/helpReason";
 import { AuthContext } from "@tarvik/auth/useAuth";
+import { Config } from "@tarvik/config/config";
 import { Intercom } from "@tarvik/intercom/intercom";
 import { queryCacheClient } from "@tarvik/query-cache/queryCacheClient";
 import { QueryCacheProvider } from "@tarvik/query-cache/QueryCacheProvider";
+import { ToastHostContext } from "@tarvik/rn-components/useToast";
 
 import { useReservationSupport } from "./useReservationSupport";
 
@@ -12,6 +14,8 @@ jest.useFakeTimers({ advanceTimers: true });
 const request = jest.spyOn(globalThis, "fetch");
 const present = jest.spyOn(Intercom, "presentConversation");
 const compose = jest.spyOn(Intercom, "presentMessageComposer");
+
+const toast = { show: jest.fn() };
 
 /** The back end's answers, by operation. */
 let replies: Record<string, () => Response>;
@@ -23,6 +27,7 @@ beforeEach(() => {
     jest.spyOn(console, level).mockImplementation(() => {});
   }
   request.mockClear();
+  toast.show.mockClear();
   present.mockReset().mockResolvedValue(true);
   compose.mockReset().mockResolvedValue(true);
   let count = 0;
@@ -44,7 +49,9 @@ function ask(reservationId: string, authenticated = false) {
   const { result } = renderHook(() => useReservationSupport(reservationId), {
     wrapper: ({ children }) => (
       <AuthContext value={{ authenticated } as never}>
-        <QueryCacheProvider>{children}</QueryCacheProvider>
+        <ToastHostContext value={toast}>
+          <QueryCacheProvider>{children}</QueryCacheProvider>
+        </ToastHostContext>
       </AuthContext>
     ),
   });
@@ -80,23 +87,23 @@ test("an account's conversation is found again, also by a press that comes befor
   expect(created()).toHaveLength(0);
 });
 
-test("a failure is told, and the next press tries again without a second conversation", async () => {
+test("a failure names the address to write to, and the next press tries again without a second conversation", async () => {
+  jest.replaceProperty(Config, "supportEmail", "help@tarvik.example");
   const press = ask("R3");
-  const works = replies.CreateReservationConversation!;
-  replies.CreateReservationConversation = () =>
-    Response.json({ errors: [{ message: "Internal server error" }] });
-  expect(await press(HelpReason.NEED_MORE_TIME)).toEqual([false]);
-
-  replies.CreateReservationConversation = works;
   compose.mockRejectedValueOnce(new Error("The messenger is not there"));
   expect(await press(HelpReason.NEED_MORE_TIME)).toEqual([false]);
+  const text = "We can't open the chat. Please try again, or write to help@tarvik.example.";
+  expect(toast.show).toHaveBeenCalledWith(text, { type: "ERROR" });
+
   expect(await press(HelpReason.NEED_MORE_TIME)).toEqual([true]);
-  expect(created()).toHaveLength(2);
+  expect(created()).toHaveLength(1);
 });
 
-test("a friend at the locker, for whom no conversation may be started, writes a message", async () => {
-  replies.CreateReservationConversation = () =>
-    Response.json({ errors: [{ message: "unauthorized" }] });
+test.each([
+  ["for friends, who may not start one", { errors: [{ message: "unauthorized" }] }, 200],
+  ["while the back end is down", {}, 500],
+])("without a conversation, people write a message: %s", async (_, reply, status) => {
+  replies.CreateReservationConversation = () => Response.json(reply, { status });
   expect(await ask("R4", true)(HelpReason.CantPickUpLocker)).toEqual([true]);
   expect(compose).toHaveBeenCalledWith(HelpReason.CantPickUpLocker);
   expect(present).not.toHaveBeenCalled();

@@ -11,11 +11,11 @@ import { Analytics } from "@tarvik/analytics/analytics";
 import { InteractionEvents } from "@tarvik/analytics/interactionEvents";
 import { useAuth } from "@tarvik/auth/useAuth";
 import { Datadog } from "@tarvik/datadog/datadog";
-import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { asksAsVisitor } from "@tarvik/intercom/asksAsVisitor";
 import { Intercom } from "@tarvik/intercom/intercom";
 import { hasMessenger } from "@tarvik/intercom/support";
 import { useInvalidateQueries } from "@tarvik/query-cache/useInvalidateQueries";
+import { useSupportAwayText } from "@tarvik/rn-app/useSupportAwayText";
 import { useToast } from "@tarvik/rn-components/useToast";
 import { notEmpty } from "@tarvik/utils/notEmpty";
 import { notFalsy } from "@tarvik/utils/notFalsy";
@@ -52,7 +52,7 @@ const select = (data: GetSupportConversationsQuery | undefined, reservationId?: 
 
 /** A reservation's conversations with the support team, one for each reason. */
 export function useReservationSupport(reservationId?: string) {
-  const { t } = useTranslation("rn-app");
+  const awayText = useSupportAwayText();
   const toast = useToast();
   const { authenticated: isSignedIn } = useAuth();
   const authenticated = isSignedIn && !asksAsVisitor && hasMessenger();
@@ -81,10 +81,10 @@ export function useReservationSupport(reservationId?: string) {
       async function start() {
         const input = { reservationId: reservationId!, reason };
         const reply = await create({ input }).catch((error) => {
-          if (isRefusal(error)) return undefined;
-          throw error;
+          if (!isRefusal(error)) Datadog.addError(error);
         });
-        // A friend who has the link may not start a conversation, but needs help all the same.
+        // A friend who has the link may not start a conversation, and the back end may be out of
+        // reach. The messenger still leads to a person.
         if (!reply) return undefined;
         const id = reply.createReservationConversation?.conversation?.id;
         if (!id) throw new Error("A conversation with the support team came without its id");
@@ -111,7 +111,7 @@ export function useReservationSupport(reservationId?: string) {
           return true;
         } catch (error) {
           Datadog.addError(error);
-          toast.error(t("hooks.getRegistrationError.unknown"));
+          toast.error(awayText);
           return false;
         } finally {
           underWay.delete(key);
@@ -134,7 +134,7 @@ export function useReservationSupport(reservationId?: string) {
       create,
       invalidateQueries,
       toast,
-      t,
+      awayText,
     ],
   );
 

@@ -13,6 +13,7 @@ import { tw } from "@tarvik/theme/tw";
 
 import { KioskRestart } from "./KioskRestart";
 import { type ErrorBoundaryProps, useErrorBoundary } from "./useErrorBoundary";
+import { useSupportAwayText } from "./useSupportAwayText";
 
 /** This is rendered outside all providers, so it can't use any of them. */
 export function ErrorBoundaryContent(props: ErrorBoundaryProps) {
@@ -21,6 +22,7 @@ export function ErrorBoundaryContent(props: ErrorBoundaryProps) {
 
 function CrashScreen(props: ErrorBoundaryProps) {
   const { t } = useTranslation("rn-app");
+  const awayText = useSupportAwayText();
   const { actions, isUpdating, isSupportAway, errorCode, copyErrorCode } = useErrorBoundary(props);
 
   return (
@@ -50,8 +52,12 @@ function CrashScreen(props: ErrorBoundaryProps) {
             <ActionList actions={actions} />
           )}
           {isSupportAway && (
-            <Text accessibilityRole="alert" style={tw`mt-4 text-center text-sm text-red-700`}>
-              {t("hooks.getRegistrationError.unknown")}
+            <Text
+              selectable
+              accessibilityRole="alert"
+              style={tw`mt-4 text-center text-sm text-red-700`}
+            >
+              {awayText}
             </Text>
           )}
         </View>

@@ -5,12 +5,12 @@ import { useReservationSupport } from "@/features/reservation";
 import { Analytics } from "@tarvik/analytics/analytics";
 import { InteractionEvents } from "@tarvik/analytics/interactionEvents";
 import { Datadog } from "@tarvik/datadog/datadog";
-import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { Intercom } from "@tarvik/intercom/intercom";
 import { useIsHere } from "@tarvik/navigation/useIsHere";
 import { AppRoute } from "@tarvik/navigation/appRoute";
 import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
 import { useRouteParams } from "@tarvik/navigation/useRouteParams";
+import { useSupportAwayText } from "@tarvik/rn-app/useSupportAwayText";
 import { useToast } from "@tarvik/rn-components/useToast";
 
 /**
@@ -18,7 +18,7 @@ import { useToast } from "@tarvik/rn-components/useToast";
  * back to the booking.
  */
 export function useSupportVisit(reservationId: string) {
-  const { t } = useTranslation("rn-app");
+  const awayText = useSupportAwayText();
   const toast = useToast();
   const navigation = useMainNavigation();
   const { params } = useRouteParams<{ reservationNonce?: string }>();
@@ -58,7 +58,7 @@ export function useSupportVisit(reservationId: string) {
           () => true,
           (error: unknown) => {
             void Datadog.addError(error);
-            toast.error(t("hooks.getRegistrationError.unknown"));
+            toast.error(awayText);
             return false;
           },
         ),

@@ -1,0 +1,11 @@
+import { Config } from "@tarvik/config/config";
+import { useTranslation } from "@tarvik/i18n/useTranslation";
+
+/** Says that the support chat can't be opened, and names the address that people can write to. */
+export function useSupportAwayText() {
+  const { t } = useTranslation("rn-app");
+  const address = Config.supportEmail;
+  return address
+    ? t("cmp.supportAddress.chatAway", { address })
+    : t("hooks.getRegistrationError.unknown");
+}
