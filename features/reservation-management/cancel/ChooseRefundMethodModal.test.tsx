@@ -41,6 +41,11 @@ test("a double tap doesn't cancel before anybody has read the question", () => {
   expect(onCancel).toHaveBeenCalledWith("REFUND_TO_CREDITS");
 });
 
+test.each([true, false])("the question has a name while its refund isn't known", (hasFailed) => {
+  ask({ plan: undefined, hasFailed });
+  expect(screen.getByRole("heading", { name: "Cancel your booking?" })).toBeVisible();
+});
+
 test.each([
   ["a free stay", { wasFree: true, isPaid: false }, "There is nothing to refund."],
   [

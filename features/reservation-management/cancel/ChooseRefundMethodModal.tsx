@@ -87,10 +87,13 @@ export function ChooseRefundMethodModal({
         <>
           {plan ? (
             <Question {...question} plan={plan} isBusy={loading} />
-          ) : hasFailed ? (
-            <LoadFailed onRetry={onRetry} />
           ) : (
-            <Loader viewStyle={tw`py-16`} />
+            <>
+              <Title3 style={tw`text-center`}>
+                {t("cmp.chooseRefundMethodModal.creditsTitle")}
+              </Title3>
+              {hasFailed ? <LoadFailed onRetry={onRetry} /> : <Loader viewStyle={tw`py-16`} />}
+            </>
           )}
           {/* Buttons in a fixed place would hide the second way to get the money back. */}
           {isLow && <View style={tw`mt-5`}>{actions}</View>}

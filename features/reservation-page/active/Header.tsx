@@ -1,7 +1,13 @@
 import { useMemo } from "react";
 import { View } from "react-native";
 
-import { hasPictures, pictureUri, type Reservation, useCICODates } from "@/features/booking";
+import {
+  getReservationDate,
+  hasPictures,
+  pictureUri,
+  type Reservation,
+  whereAreBags,
+} from "@/features/booking";
 import { useReservationManagement } from "@/features/reservation";
 import { StorePicture } from "@/features/store";
 import { Trans } from "@tarvik/i18n/Trans";
@@ -89,12 +95,13 @@ const texts = {
 function HeaderSubtitle({ reservation }: { reservation: Reservation }) {
   // Render again as time passes: after midnight, "today" would be wrong.
   useNow();
-  const { checkInDate, checkOutDate } = useCICODates(reservation);
-  // If the booking isn't confirmed any more, it is only shown here because the bags are still
-  // inside.
-  const isStored = reservation.checkedInAt || reservation.status !== "CONFIRMED";
+  // Somebody who has emptied one locker door may still use the other one. If the booking isn't
+  // confirmed any more, it is only shown here because the bags are still inside.
+  const isStored =
+    (reservation.checkedInAt && whereAreBags(reservation) !== "out") ||
+    reservation.status !== "CONFIRMED";
   const step = isStored ? "pickUp" : "dropOff";
-  const moment = step === "pickUp" ? checkOutDate : checkInDate;
+  const moment = getReservationDate(reservation, isStored ? "checkOutDate" : "checkInDate");
   if (!moment.isValid) return null;
   const part = <Text style={tw`text-base font-bold`} />;
   return (
