@@ -57,6 +57,20 @@ function findOrigin(openedFrom: Element | null | undefined): Element | null | un
   return findOrigin(origins.get(window));
 }
 
+/**
+ * Gives the element the focus. A button that is still busy can't take it yet: it follows as soon as
+ * it can, unless something else has the focus by then.
+ */
+function focusSoon(node: HTMLElement) {
+  node.focus({ preventScroll: true });
+  if (document.activeElement === node) return;
+  const observer = new MutationObserver(() => {
+    observer.disconnect();
+    if (document.activeElement === document.body) node.focus({ preventScroll: true });
+  });
+  observer.observe(node, { attributeFilter: ["disabled"] });
+}
+
 /** Names a window after its first heading, which may come late and change with its steps. */
 function nameByHeading(node: HTMLElement) {
   const readName = () => {
@@ -125,7 +139,7 @@ function BrowserWindow({
         // If another window covers it, it can't get the focus. Then the top window gets it.
         const isInReach = origin && origin !== document.body && !origin.closest("[inert]");
         const next = isInReach ? origin : openWindows.at(-1)?.node;
-        if (next instanceof HTMLElement) next.focus({ preventScroll: true });
+        if (next instanceof HTMLElement) focusSoon(next);
       });
     };
   }, [active, accessibilityLabel, openedFrom]);

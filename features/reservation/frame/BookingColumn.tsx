@@ -13,6 +13,8 @@ import { tw } from "@tarvik/theme/tw";
 interface Props {
   /** Absent if a header above has a back button, or if there is no way back. */
   onGoBack?: () => void;
+  /** The page's title is above, so screen readers begin there, not at the first heading here. */
+  isTitled?: boolean;
   /** Buttons that stay in sight below the scrolling content. */
   actions?: ReactNode;
   contentStyle?: StyleProp<ViewStyle>;
@@ -20,7 +22,7 @@ interface Props {
 }
 
 /** The column that every page about one booking uses, in windows of any width. */
-export function BookingColumn({ onGoBack, actions, contentStyle, children }: Props) {
+export function BookingColumn({ onGoBack, isTitled, actions, contentStyle, children }: Props) {
   const scrollStop = useScrollStop();
   return (
     <View {...lowFrame} style={tw`w-full flex-1`}>
@@ -34,7 +36,7 @@ export function BookingColumn({ onGoBack, actions, contentStyle, children }: Pro
         ]}
       >
         {onGoBack && <BackButton onPress={onGoBack} />}
-        <HeadingFocus>{children}</HeadingFocus>
+        {isTitled ? children : <HeadingFocus>{children}</HeadingFocus>}
       </ScrollView>
       {actions ? <Actions>{actions}</Actions> : null}
     </View>

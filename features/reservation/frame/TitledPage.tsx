@@ -29,7 +29,7 @@ export function TitledPage({ title, onGoBack, actions, children }: Props) {
           </Title5>
         }
       />
-      <BookingColumn actions={actions} contentStyle={tw`pt-5`}>
+      <BookingColumn isTitled actions={actions} contentStyle={tw`pt-5`}>
         {children}
       </BookingColumn>
     </SafeAreaView>
