@@ -138,3 +138,18 @@ test("a link to a store that is gone says so, and leads to others", async ({ pag
   await expect(page.getByTestId(/^store-\w+-\d+$/).first()).toBeVisible();
   await expect(page).toHaveURL(/\/s\?.*bags=3/);
 });
+
+test("a store that has gone since the search says so, and the list stays", async ({
+  page,
+  sandbox,
+}) => {
+  await page.goto("/en/s");
+  const store = page.getByTestId(/^store-\w+-\d+$/).first();
+  await store.waitFor();
+  const refusal = { action: "error", code: "store_not_found", times: 99 } as const;
+  await sandbox.control({ mishap: { operation: "GetStorageSpot", ...refusal } });
+  await store.click();
+  await expect(page.getByText("This location is no longer a Tarvik partner")).toBeVisible();
+  await expect(page.getByRole("dialog")).toHaveCount(0);
+  await expect(store).toBeVisible();
+});

@@ -27,12 +27,14 @@ interface StoreSheetContentProps {
   store: ParsedStorageSpot;
   onDismiss: () => void;
   onBook: () => void;
+  /** The store is gone. The sheet's own messages would close with it. */
+  onNotFound: () => void;
 }
 
 /** A store in a sheet over the map. */
 export function StoreSheetContent(props: StoreSheetContentProps) {
   return (
-    <StorageSpotProvider storeId={props.store.id}>
+    <StorageSpotProvider onNotFound={props.onNotFound} storeId={props.store.id}>
       <Content {...props} />
     </StorageSpotProvider>
   );

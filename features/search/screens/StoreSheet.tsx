@@ -10,10 +10,12 @@ import {
 } from "@/features/booking";
 import { EditBagsModal, getProductRouteParams, useStayParams } from "@/features/stay";
 import { preloadStoreSheet, StoreSheetContent } from "@/features/store";
+import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { AppRoute } from "@tarvik/navigation/appRoute";
 import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
 import { useIsScreenFocused } from "@tarvik/navigation/useScreenFocus";
 import { SlideIn } from "@tarvik/rn-components/SlideIn";
+import { useToast } from "@tarvik/rn-components/useToast";
 
 import { useSearch, useSearchActions } from "../state/searchContext";
 
@@ -29,6 +31,12 @@ export function StoreSheet() {
   const [isChoosingBags, setIsChoosingBags] = useState(false);
   const products = useBasketProducts();
   const book = useBookingOf(selectedStore);
+  const { t } = useTranslation();
+  const toast = useToast();
+  const leaveGoneStore = () => {
+    toast.show(t("screen.storeDelisted.title"), { type: "INFO" });
+    onDismissStore();
+  };
 
   // Load the sheet's code while people read the list, so that a store opens at once.
   useEffect(() => preloadStoreSheet(), []);
@@ -53,6 +61,7 @@ export function StoreSheet() {
               key={shown.id}
               onBook={() => (shown.isLocker ? book() : setIsChoosingBags(true))}
               onDismiss={onDismissStore}
+              onNotFound={leaveGoneStore}
               store={shown}
             />
           </>
