@@ -7,8 +7,7 @@ import { LogoAnimation } from "@tarvik/rn-components/LogoAnimation";
 import { Modal } from "@tarvik/rn-components/Modal";
 import { State } from "@tarvik/rn-components/State";
 import { tw } from "@tarvik/theme/tw";
-
-import { useIsOverdue } from "./useIsOverdue";
+import { useIsOverdue } from "@tarvik/utils/useIsOverdue";
 
 interface Props {
   isVisible: boolean;

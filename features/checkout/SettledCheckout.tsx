@@ -8,9 +8,9 @@ import { useFailedQuery } from "@tarvik/query-cache/useFailedQuery";
 import { LoadFailed } from "@tarvik/rn-app/LoadFailed";
 import { AlertBanner } from "@tarvik/rn-components/AlertBanner";
 import { Button } from "@tarvik/rn-components/Button";
+import { useIsOverdue } from "@tarvik/utils/useIsOverdue";
 
 import { useStoreOperation } from "./side/RouteStoreProvider";
-import { useIsOverdue } from "./useIsOverdue";
 
 interface SettledCheckoutProps {
   /** Shown while the store loads. */

@@ -5,8 +5,7 @@ import { PaymentMethods, usePayment } from "@/features/payments";
 import { Analytics } from "@tarvik/analytics/analytics";
 import { OrderEvents } from "@tarvik/analytics/events";
 import { InteractionEvents } from "@tarvik/analytics/interactionEvents";
-
-import { useIsOverdue } from "./useIsOverdue";
+import { useIsOverdue } from "@tarvik/utils/useIsOverdue";
 
 const WALLET_MS = 2000;
 

@@ -24,7 +24,7 @@ export {
   usePlaceSearch,
 } from "./placeSearch";
 export { PlaceSearchProvider } from "./PlaceSearchProvider";
-export { isPreciseAddress } from "./preciseAddress";
+export { isPreciseAddress, isRoughPosition } from "./preciseAddress";
 export {
   type Coordinates,
   GeocodingScope,

@@ -1,10 +1,10 @@
-import { useEffect, useState } from "react";
 import { View } from "react-native";
 
 import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { AlertBanner } from "@tarvik/rn-components/AlertBanner";
 import { tw } from "@tarvik/theme/tw";
 import { DateTime } from "@tarvik/utils/dateTime";
+import { useIsOverdue } from "@tarvik/utils/useIsOverdue";
 
 /**
  * Wait before showing the note. On most networks, the new answer is there sooner, and the note
@@ -15,11 +15,7 @@ const DELAY_MS = 1000;
 /** Says how old a booking is that comes only from the device's storage. */
 export function KeptNote({ at }: { at: number | undefined }) {
   const { t } = useTranslation();
-  const [isLate, setIsLate] = useState(false);
-  useEffect(() => {
-    const timer = setTimeout(() => setIsLate(true), DELAY_MS);
-    return () => clearTimeout(timer);
-  }, []);
+  const isLate = useIsOverdue(true, DELAY_MS);
   if (!at || !isLate) return null;
   const time = DateTime.fromMillis(at).toLocaleStringGlobal(DateTime.DATETIME_MED);
   return (

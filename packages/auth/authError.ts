@@ -1,5 +1,3 @@
-import { isQueryError } from "@tarvik/utils/getQueryErrorMessage";
-
 export const AuthMethods = { Email: "Email", Phone: "Phone" } as const;
 
 /** What the back end answers to a sign-in that it refuses. */
@@ -14,7 +12,3 @@ export const AuthError = {
   PhoneNotDefined: "phone_not_defined",
   MaxAttemptsReached: "max_attempts_reached",
 } as const;
-
-/** Whether the back end has refused the request. Otherwise nobody knows what became of it. */
-export const isRefusal = (error: unknown) =>
-  isQueryError(error) && Boolean(error.response?.errors?.length);

@@ -7,11 +7,11 @@ import { Text } from "@tarvik/rn-components/Text";
 import { useToast } from "@tarvik/rn-components/useToast";
 import { tw } from "@tarvik/theme/tw";
 import { getMarketingURL } from "@tarvik/utils/getMarketingURL";
-import { getQueryErrorMessage } from "@tarvik/utils/getQueryErrorMessage";
+import { getQueryErrorMessage, isAnswered } from "@tarvik/utils/getQueryErrorMessage";
 import { Linking } from "react-native";
 
 import type { AuthActions, LoginReply } from "./authActions";
-import { AuthError, isRefusal } from "./authError";
+import { AuthError } from "./authError";
 import { useAuth } from "./useAuth";
 
 type Input<Action extends keyof AuthActions> = Parameters<AuthActions[Action]>[0];
@@ -35,7 +35,7 @@ const meta = { ignoredErrorCodes: codes };
 
 /** Without an answer, the code may have been used up. */
 function reportCodeLoss(error: Error): never {
-  throw isRefusal(error) ? error : new Error(AuthError.CodeAlreadyUsed);
+  throw isAnswered(error) ? error : new Error(AuthError.CodeAlreadyUsed);
 }
 
 const noContext = { authMethod: "", phoneNumber: "", email: "" };

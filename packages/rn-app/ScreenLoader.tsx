@@ -1,4 +1,4 @@
-import { type ReactNode, Suspense, useEffect, useState } from "react";
+import { type ReactNode, Suspense } from "react";
 import { useWindowDimensions, View } from "react-native";
 
 import { useTranslation } from "@tarvik/i18n/useTranslation";
@@ -6,6 +6,7 @@ import { BackButton } from "@tarvik/rn-components/BackButton";
 import { Loader } from "@tarvik/rn-components/Loader";
 import { Paragraph1 } from "@tarvik/rn-components/typography";
 import { tw } from "@tarvik/theme/tw";
+import { useIsOverdue } from "@tarvik/utils/useIsOverdue";
 
 /** After this time, a page that is still loading says so and offers the way back. */
 const PATIENCE_MS = 6000;
@@ -23,12 +24,7 @@ export function ScreenLoader() {
  * page before may hold what people need at the counter.
  */
 export function PageLoader() {
-  const [isLate, setIsLate] = useState(false);
-  useEffect(() => {
-    const timer = setTimeout(() => setIsLate(true), PATIENCE_MS);
-    return () => clearTimeout(timer);
-  }, []);
-  return isLate ? <LateLoader /> : <ScreenLoader />;
+  return useIsOverdue(true, PATIENCE_MS) ? <LateLoader /> : <ScreenLoader />;
 }
 
 function LateLoader() {

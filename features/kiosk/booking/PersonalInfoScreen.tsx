@@ -1,4 +1,3 @@
-import { useEffect, useState } from "react";
 import { View } from "react-native";
 import Info from "lucide-react-native/icons/info";
 import { Controller, useForm } from "react-hook-form";
@@ -11,6 +10,7 @@ import { FormInput } from "@tarvik/rn-components/FormInput";
 import { Paragraph1 } from "@tarvik/rn-components/typography";
 import { tw } from "@tarvik/theme/tw";
 import { emailExp } from "@tarvik/utils/emailExp";
+import { useIsOverdue } from "@tarvik/utils/useIsOverdue";
 
 import { Layout } from "../frame/Layout";
 import { Title } from "../frame/Title";
@@ -127,20 +127,11 @@ function useAwaitedReader() {
   const { agreement, flow } = useVisit();
   const { isReaderReady } = usePaymentTerminal();
   const acceptsCash = useAcceptsDirectPayments(useStorageSpot());
-  const [isLate, setIsLate] = useState(false);
-
   const isAwaited =
     agreement?.paymentMethod === PaymentMethods.Reader && !isReaderReady && flow.stage === "form";
-  useEffect(() => {
-    if (!isAwaited) return;
-    const timer = setTimeout(() => setIsLate(true), PATIENCE_MS);
-    return () => {
-      clearTimeout(timer);
-      setIsLate(false);
-    };
-  }, [isAwaited]);
+  const isLate = useIsOverdue(isAwaited, PATIENCE_MS);
 
   const at = "kiosk.steps.personalInfo";
   const text = acceptsCash ? t(`${at}.readerMissingCash`) : t(`${at}.readerMissing`);
-  return { isAwaited, message: isAwaited && isLate ? text : undefined };
+  return { isAwaited, message: isLate ? text : undefined };
 }

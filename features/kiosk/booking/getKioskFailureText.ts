@@ -3,7 +3,7 @@ import { BookingProblem } from "@/features/booking";
 import { getFailureText } from "@/features/checkout";
 import type { CheckoutError } from "@/features/payments";
 import { appTranslator } from "@tarvik/i18n/appTranslator";
-import { getQueryErrorMessage, isQueryError } from "@tarvik/utils/getQueryErrorMessage";
+import { getQueryErrorMessage, isAnswered, isQueryError } from "@tarvik/utils/getQueryErrorMessage";
 import { isInEnum } from "@tarvik/utils/isInEnum";
 
 import { ReaderProblem } from "../reader/readerPayments";
@@ -19,7 +19,7 @@ const texts = {
 const isKnown = (code: string): code is keyof typeof texts => code in texts;
 
 function isOffline(error: unknown) {
-  if (isQueryError(error)) return !error.response?.errors?.length;
+  if (isQueryError(error)) return !isAnswered(error);
   return (error as CheckoutError).type === "api_connection_error";
 }
 

@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from "react";
+import { useEffect, useRef } from "react";
 
 import type { ReservationWithReviewQuery } from "@/api/generated/types";
 import { useCompleteReviewMutation, useReservationWithReviewQuery } from "@/api/hooks";
@@ -14,6 +14,7 @@ import { useInvalidateQueries } from "@tarvik/query-cache/useInvalidateQueries";
 import { openExternalURL } from "@tarvik/rn-app/openLink";
 import { nop } from "@tarvik/utils/nop";
 import { sleep } from "@tarvik/utils/sleep";
+import { useIsOverdue } from "@tarvik/utils/useIsOverdue";
 
 import { noteMailedRating } from "../mailedRating";
 import { toStars } from "../review";
@@ -47,7 +48,7 @@ export function useSubmitReview() {
   const [usedExternalGmb] = useHasExternalGmb(reservation?.store?.id);
 
   const isKnown = !query.isLoading && isRoutingLoaded && isEmailLoaded;
-  const isLate = useIsLate();
+  const isLate = useIsOverdue(true, PATIENCE_MS);
   const isDecided = useRef(false);
 
   useEffect(() => {
@@ -88,15 +89,6 @@ export function useSubmitReview() {
     }
     void decide();
   });
-}
-
-function useIsLate() {
-  const [isLate, setIsLate] = useState(false);
-  useEffect(() => {
-    const timer = setTimeout(() => setIsLate(true), PATIENCE_MS);
-    return () => clearTimeout(timer);
-  }, []);
-  return isLate;
 }
 
 type Reviewed = ReservationWithReviewQuery["reservation"];

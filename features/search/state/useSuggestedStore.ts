@@ -7,29 +7,24 @@ import {
   useBasketProducts,
   useFirstActiveReservation,
 } from "@/features/booking";
-import { GeocodingScope, isPreciseAddress, usePlaceSearch } from "@/features/places";
+import { isPreciseAddress, isRoughPosition, usePlaceSearch } from "@/features/places";
 
 import { getBestClosestStore, takesBags } from "./bestClosestStore";
-
-/**
- * With a less accurate position, in metres, the app might suggest a store around the wrong corner.
- */
-const REQUIRED_ACCURACY = 400;
 
 /**
  * Finds the store that suits people at the searched place best. If the customer has chosen a store,
  * the app suggests none.
  */
 export function useSuggestedStore(stores: ParsedStorageSpot[], hasChoice: boolean) {
-  const { coordinates, scope, accuracy } = usePlaceSearch.useSearch().searchResult;
+  const { searchResult } = usePlaceSearch.useSearch();
+  const { coordinates } = searchResult;
   const products = useBasketProducts();
   const hasChosenDates = useBasket(({ basket }) => basket.hasChangedDates);
   const { hasActiveReservation, loading } = useFirstActiveReservation();
   // A dismissed suggestion stays away until another place is searched.
   const [dismissedAt, setDismissedAt] = useState<typeof coordinates>();
 
-  const isRough = scope === GeocodingScope.Geolocation && Number(accuracy ?? 0) > REQUIRED_ACCURACY;
-  const isHere = isPreciseAddress(scope) && !isRough;
+  const isHere = isPreciseAddress(searchResult.scope) && !isRoughPosition(searchResult);
   const best = useMemo(() => {
     if (!isHere) return undefined;
     const candidates = stores
