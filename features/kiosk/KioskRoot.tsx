@@ -30,6 +30,7 @@ import { SummaryScreen } from "./summary/SummaryScreen";
 import { forgetGuest, startBasket } from "./visit/forgetGuest";
 import { KioskTimeoutProvider, useKioskTimeout } from "./visit/KioskTimeoutProvider";
 import { useActivity } from "./visit/useActivity";
+import { isCovered } from "./visit/visitFlow";
 import { useVisit, VisitProvider } from "./visit/VisitProvider";
 
 const screens: Record<KioskScreen, ComponentType<KioskScreenProps>> = {
@@ -111,15 +112,15 @@ export function KioskRoot() {
 }
 
 function BookingScreen({ screen }: { screen: KioskScreen }) {
-  const { go, isCovered } = useVisit();
+  const { go, flow } = useVisit();
   const Screen = screens[screen];
   useEndAtGoneStore();
   return (
     <>
-      <View aria-hidden={isCovered} style={tw`flex-1`}>
+      <View aria-hidden={isCovered(flow)} style={tw`flex-1`}>
         <Screen setScreen={go} />
       </View>
-      {isCovered && <BookingStatusOverlay setScreen={go} />}
+      {isCovered(flow) && <BookingStatusOverlay setScreen={go} />}
     </>
   );
 }
@@ -128,14 +129,14 @@ function BookingScreen({ screen }: { screen: KioskScreen }) {
  * Goes to the start screen if the store has left the partners, as nobody can book there any more.
  */
 function useEndAtGoneStore() {
-  const { go, flow, isCovered } = useVisit();
+  const { go, flow } = useVisit();
   const { isGone, refresh } = useKioskStoreState();
   const { error } = usePriceQuote();
   useEffect(() => {
     if (error) refresh();
   }, [error, refresh]);
 
-  const isInVain = isGone && !isCovered && flow.stage !== "booked";
+  const isInVain = isGone && !isCovered(flow) && flow.stage !== "booked";
   const end = useEffectEvent(() => go(KioskScreen.StartScreen));
   useEffect(() => {
     if (isInVain) end();

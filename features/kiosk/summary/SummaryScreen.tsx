@@ -74,17 +74,15 @@ export function SummaryScreen({ setScreen }: KioskScreenProps) {
     setScreen(KioskScreen.PersonalInfoScreen);
   }
 
-  // In one column, show the price above the payment methods. Below them, it would be out of sight.
-  const price = (
-    <View style={tw`gap-6`}>
-      <PaymentBreakdown />
+  const notes = (
+    <>
       {hasBrokenOff && <SummaryAlert message={t("kiosk.steps.summary.brokenOff")} />}
       {hasPriceFailed ? (
         <LoadFailed onRetry={() => void retry()} />
       ) : message ? (
         <SummaryAlert message={message} />
       ) : null}
-    </View>
+    </>
   );
 
   return (
@@ -110,7 +108,9 @@ export function SummaryScreen({ setScreen }: KioskScreenProps) {
               checkOut={toDateText(checkOut)}
               numBags={priceQuote?.bags ?? bags}
             />
-            {!isWide && price}
+            {/* In one column, what matters most comes first: the lower end may be out of sight. */}
+            {!isWide && notes}
+            {!isWide && <PaymentBreakdown />}
             {!isReservationFree && (
               <>
                 <Title4 level={2}>{t("kiosk.steps.summary.payWith2")}</Title4>
@@ -124,7 +124,14 @@ export function SummaryScreen({ setScreen }: KioskScreenProps) {
             )}
           </View>
         }
-        second={isWide && price}
+        second={
+          isWide && (
+            <View style={tw`gap-6`}>
+              <PaymentBreakdown />
+              {notes}
+            </View>
+          )
+        }
       />
     </Layout>
   );

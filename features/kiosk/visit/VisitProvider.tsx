@@ -30,7 +30,7 @@ import {
 import { guestDevice } from "./guestDevice";
 import { howToLeave, leave } from "./howToLeave";
 import { KioskTimeoutProvider } from "./KioskTimeoutProvider";
-import { initialVisitFlow, isCovered, type VisitFlow, visitFlow } from "./visitFlow";
+import { initialVisitFlow, type VisitFlow, visitFlow } from "./visitFlow";
 
 interface Visit {
   /** Opens another screen. The start screen opens only once the guest can leave. */
@@ -46,8 +46,6 @@ interface Visit {
   /** Stops waiting for a card. The guest stays at the form. */
   stopReader: () => void;
   backToForm: () => void;
-  /** The booking's progress or failure covers the screen. */
-  isCovered: boolean;
 }
 
 const [VisitContext, useVisit] = createNonNullableContext<Visit>("Visit");
@@ -165,7 +163,6 @@ export function VisitProvider({ setScreen, onEnd, children }: Props) {
     book,
     stopReader,
     backToForm,
-    isCovered: isCovered(flow),
   };
   return (
     <VisitContext value={value}>
