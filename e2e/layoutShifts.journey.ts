@@ -53,6 +53,8 @@ const pages: Record<string, (sandbox: Sandbox) => Promise<string> | string> = {
   checkout: async (sandbox) => `/en/s/location/${(await findOpenStores(sandbox))[0]}/book`,
   booking: sample("drop-off"),
   "finished booking": sample("completed"),
+  // Its texts are long, so the typeface decides where their lines end.
+  "German checkout": () => "/de/s/location/paris-002/book",
 };
 
 async function waitUntilSettled(page: Page) {
@@ -81,7 +83,7 @@ for (const [name, findPath] of Object.entries(pages)) {
         const mishap = { operation: "*", action: "delay", ms: 1000, times: 99 } as const;
         await sandbox.control({ mishap });
       } else {
-        await page.route(/\.js$/, async (route) => {
+        await page.route(/\.(js|woff2)$/, async (route) => {
           await new Promise((resolve) => setTimeout(resolve, 500));
           await route.fallback();
         });
