@@ -53,7 +53,11 @@ export function PriceQuoteItem({
         {children}
       </View>
       <Paragraph2
-        style={[tw`text-right text-black ${subLabel ? "leading-6" : ""}`, textStyle, valueStyle]}
+        style={[
+          tw`shrink-0 text-right text-black ${subLabel ? "leading-6" : ""}`,
+          textStyle,
+          valueStyle,
+        ]}
       >
         {value}
       </Paragraph2>
