@@ -15,6 +15,7 @@ export function ReservationSkeleton({ onBack }: { onBack: () => void }) {
       <View style={tw`gap-2 p-5`}>
         <Skeleton style={tw`h-7 w-3/4`} />
         <Skeleton style={tw`h-5 w-1/2`} />
+        <Skeleton style={tw`h-4 w-2/3`} />
       </View>
       <Separator />
       <View style={tw`flex-1 gap-9 p-5`}>

@@ -1,5 +1,10 @@
+import { Pressable } from "react-native";
+
 import { useReservationWithReviewQuery } from "@/api/hooks";
+import { ConfirmationScreenCard } from "@/features/reservation";
+import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { Skeleton } from "@tarvik/rn-components/Skeleton";
+import { Paragraph2 } from "@tarvik/rn-components/typography";
 import { tw } from "@tarvik/theme/tw";
 
 import { Rating } from "./Rating";
@@ -16,10 +21,22 @@ interface Props {
 
 /** The review on a booking's own page. */
 export function StayReview({ reservationId, hasCard, opensByItself, isCovered }: Props) {
-  const { data, isLoading } = useReservationWithReviewQuery({ id: reservationId });
+  const { t } = useTranslation();
+  const { data, isLoading, refetch } = useReservationWithReviewQuery({ id: reservationId });
   const reservation = data?.reservation;
   // Keep the card's place free while it loads, so that the page doesn't jump.
   if (isLoading) return hasCard ? <Skeleton style={tw`h-[82px] rounded-xl`} /> : null;
+  if (!data && hasCard) {
+    return (
+      <Pressable accessibilityRole="button" onPress={() => void refetch()}>
+        <ConfirmationScreenCard title={t("cmp.bookingConfirmation.yourReview")}>
+          <Paragraph2 style={tw`text-primary`}>
+            {t("rn-app:hooks.getRegistrationError.unknown")}
+          </Paragraph2>
+        </ConfirmationScreenCard>
+      </Pressable>
+    );
+  }
   if (!reservation?.review?.id || !reservation.store || !isValidReservation(reservation))
     return null;
   return (
