@@ -206,6 +206,16 @@ const moves: Screen[] = [
   })),
 ];
 
+const reviews: Screen[] = [
+  {
+    name: "review-failed",
+    path: PAGE,
+    sample: "completed",
+    control: breakDown("ReservationWithReview"),
+    steps: ({ see }) => see("Something went wrong. Please try again."),
+  },
+];
+
 const edits: Screen[] = [
   ...Object.entries({
     refused: refuse("GenerateReconciledPriceQuote", "store_is_closed_on_dates"),
@@ -241,4 +251,4 @@ const edits: Screen[] = [
 ];
 
 /** States that the sandbox's stores, accounts and bookings seldom get into by themselves. */
-export const rareStates = [...checkouts, ...cancellations, ...moves, ...edits];
+export const rareStates = [...checkouts, ...cancellations, ...moves, ...reviews, ...edits];

@@ -28,6 +28,8 @@ export interface Screen {
   isSignedIn?: boolean;
   /** Shows the screen on a store's tablet. */
   isTablet?: boolean;
+  /** Only narrow windows have this. Wide ones show it on the page itself. */
+  isNarrow?: boolean;
   /** The visitor hasn't answered the question about cookies yet. */
   isNew?: boolean;
   control?: ControlRequest;

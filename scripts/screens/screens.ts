@@ -15,6 +15,7 @@ const search: Screen[] = [
   ...["search-bar-location", "bag-count", "date-selector"].map((id) => ({
     name: `search-${id}`,
     path: "/s",
+    isNarrow: true,
     steps: ({ page }: Visitor) => page.getByTestId(id).click(),
   })),
   { name: "search-filters", path: "/s", steps: ({ press }) => press("Filters") },
@@ -24,9 +25,14 @@ const search: Screen[] = [
     name: "search-place",
     path: "/s",
     async steps({ page }) {
-      await page.getByTestId("search-bar-location").click();
-      await page.getByTestId("search-field").click();
-      await page.getByTestId("search-field").fill("king's cross");
+      const sheet = page.getByTestId("search-bar-location");
+      if (await sheet.isVisible()) await sheet.click();
+      // Wide windows have the field in their header.
+      const field = page
+        .getByTestId("search-field")
+        .or(page.locator("input[data-testid=search-bar]"));
+      await field.click();
+      await field.fill("king's cross");
     },
   },
 ];

@@ -249,6 +249,7 @@ async function takePictures() {
       return networks.map((network): [Screen, Network] => [screen, network]);
     })
     .filter(([{ name }]) => !options.best || best.includes(name))
+    .filter(([{ isNarrow }]) => !isNarrow || !(Number(options.width) >= 1000))
     .filter(([{ name }]) => wanted.some((part) => name.includes(part)));
   if (!options.only && !options.best) rmSync(folder, { recursive: true, force: true });
   mkdirSync(folder, { recursive: true });
