@@ -6,7 +6,7 @@ import Search from "lucide-react-native/icons/search";
 import TicketPercent from "lucide-react-native/icons/ticket-percent";
 
 import { useBasket, useBasketBags, useBasketDates, useLoyaltyProgram } from "@/features/booking";
-import { useIsInitialPlaceSearch, usePlaceSearch } from "@/features/places";
+import { isInitialPlaceSearch, usePlaceSearch } from "@/features/places";
 import { DatesSelector } from "@/features/stay";
 import { Analytics } from "@tarvik/analytics/analytics";
 import { InteractionEvents } from "@tarvik/analytics/interactionEvents";
@@ -23,6 +23,7 @@ import { useNow } from "@tarvik/utils/useNow";
 import { FiltersButton } from "../filters/FiltersButton";
 import type { SearchQuestion } from "../info/SearchInfoForm";
 import { SearchInfoForm, SearchInfoModal } from "../info/SearchInfoModal";
+import { firstPlace } from "../list/askForFirstStores";
 import { useSearch, useSearchActions } from "../state/searchContext";
 import { PressableField } from "./PressableField";
 import { useAfterFirstStores } from "./useAfterFirstStores";
@@ -34,8 +35,9 @@ export const SearchBarMobile = memo(function SearchBarMobile(
   props: Pick<ViewProps, "style" | "onLayout">,
 ) {
   const { t } = useTranslation();
-  const { query } = usePlaceSearch.useSearch();
-  const isInitial = useIsInitialPlaceSearch();
+  const place = usePlaceSearch(({ search }) =>
+    isInitialPlaceSearch(search) ? firstPlace?.name : search.query,
+  );
   const bags = useBasketBags();
   const { checkIn, checkOut } = useBasketDates();
   const [first] = useSearch().stores;
@@ -48,13 +50,6 @@ export const SearchBarMobile = memo(function SearchBarMobile(
   );
   const { selectStore } = useSearchActions();
   const [question, setQuestion] = useState<SearchQuestion>();
-
-  const isTime = useAfterFirstStores();
-  useEffect(() => {
-    if (!isTime) return;
-    SearchInfoForm.preload();
-    DatesSelector.preload();
-  }, [isTime]);
 
   const ask = (from: SearchQuestion) => () => {
     Analytics.track(InteractionEvents.SearchBarModalOpened, { from });
@@ -77,7 +72,7 @@ export const SearchBarMobile = memo(function SearchBarMobile(
             style={tw`min-h-14 flex-1`}
             testID="search-bar-location"
             textStyle={tw`text-base`}
-            value={isInitial ? <Skeleton style={tw`h-4 w-36`} /> : query}
+            value={place ?? <Skeleton style={tw`h-4 w-36`} />}
           />
           <View style={tw`h-6 w-px bg-neutral-200`} />
           <FiltersButton showText={!isLargeType} />
@@ -107,10 +102,22 @@ export const SearchBarMobile = memo(function SearchBarMobile(
         </View>
       </View>
       <LoyaltyStrip />
+      <LoadForms />
       {question && <SearchInfoModal onDismiss={() => setQuestion(undefined)} question={question} />}
     </View>
   );
 });
+
+/** Loads the sheet's forms while people read the list. This draws nothing again but itself. */
+function LoadForms() {
+  const isTime = useAfterFirstStores();
+  useEffect(() => {
+    if (!isTime) return;
+    SearchInfoForm.preload();
+    DatesSelector.preload();
+  }, [isTime]);
+  return null;
+}
 
 /** Tells people about their loyalty discount. Its upper part is hidden behind the search bar. */
 function LoyaltyStrip() {
