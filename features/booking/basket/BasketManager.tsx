@@ -1,4 +1,4 @@
-import { useEffect, useLayoutEffect } from "react";
+import { useEffect, useLayoutEffect, useRef, useState } from "react";
 
 import { useIsInitialPlaceSearch, useLocation, usePlaceSearch } from "@/features/places";
 import { Datadog } from "@tarvik/datadog/datadog";
@@ -14,7 +14,7 @@ import type { BasketOrigin } from "./basketInitializer";
 import { carryOver } from "./carryOver";
 import { useReferrals } from "./ReferralsProvider";
 import { changedParams, toRouteParams } from "./toRouteParams";
-import { getBasket, rebuildBasket, setBasket, useBasketValue } from "./useBasket";
+import { getBasket, rebuildBasket, setBasket, useBasket, useBasketValue } from "./useBasket";
 import { useBasketAnalyticsDataForSearch } from "./useBasketAnalyticsDataForSearch";
 
 const MIRROR_DELAY_MS = 300;
@@ -44,8 +44,7 @@ function useBasketFromRoute(initialValue: BasketOrigin["initialValue"]) {
   const { relevantUserCoupon: userCoupon } = useLoyaltyProgram();
   const codes = useReferrals();
 
-  // Do this before the screen is drawn: otherwise it would ask for the price of the last basket.
-  useLayoutEffect(() => {
+  const build = () => {
     const origin = {
       params: { ...params, ...unwritten.get(routeKey) },
       codes: { ...codes, coupon: getBasket().couponCode },
@@ -54,9 +53,26 @@ function useBasketFromRoute(initialValue: BasketOrigin["initialValue"]) {
       userCoupon,
     };
     setBasket(carryOver(getBasket(), rebuildBasket(origin)));
+  };
+  // The first screen is drawn from the basket for the first time. Build it before that, or the
+  // screen would be drawn twice.
+  const [isFirst] = useState(() => {
+    const isFirst = getBasket().isLoading;
+    if (isFirst) build();
+    return isFirst;
+  });
+  const isBuilt = useRef(isFirst);
+  const isBeingPaid = useBasket(({ basket }) => basket.isBeingPaid);
+  // Other screens already show the last basket, so it can't change while this one is being drawn.
+  // But do this before it is on the screen: otherwise it would ask for the price of the last basket.
+  useLayoutEffect(() => {
+    // Somebody may open a link while their bank asks. Its stay must wait until they have paid.
+    if (isBuilt.current || isBeingPaid) return;
+    isBuilt.current = true;
+    build();
     // The route builds the basket once; from then on the basket writes the route.
     // eslint-disable-next-line react-hooks/exhaustive-deps
-  }, []);
+  }, [isBeingPaid]);
 
   // The customer's own coupon may load after the screen, and goes when they sign out.
   const loyaltyCode = userCoupon?.coupon?.code ?? "";
@@ -84,6 +100,7 @@ function useBasketInRoute() {
 
   // Only the screen in front writes: those below it are still there, but the route isn't theirs.
   useScreenFocusEffect(() => {
+    if (basket.isBeingPaid) return;
     const params = toRouteParams(basket, search);
     const changed = changedParams(params, route);
     unwritten.delete(routeKey);

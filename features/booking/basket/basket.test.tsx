@@ -18,7 +18,7 @@ import { BasketManager } from "./BasketManager";
 import { carryOver } from "./carryOver";
 import { mergeCodes } from "./referralCodes";
 import { isInRoute, toRouteParams } from "./toRouteParams";
-import { getBasket, useBasket } from "./useBasket";
+import { getBasket, useBasket, useBasketValue } from "./useBasket";
 import { useFollowStoreClock } from "./useFollowStoreClock";
 
 const mockScreen = { key: "store", isFocused: true, params: {} as object, setParams: jest.fn() };
@@ -197,8 +197,6 @@ test("while somebody pays, only they change the dates", () => {
     const ended = changeDates(paid, { type: "payment", isRunning: false });
     expect(changeDates(ended, inParis)).not.toBe(ended);
   }
-  const basket = { ...build({ bags: "3" }), isBeingPaid: true };
-  expect(carryOver(basket, build({ bags: "1", to: "2027-03-04T1700" }))).toBe(basket);
 });
 
 test("a partner's link means its store's clock, wherever the phone comes from", () => {
@@ -299,6 +297,39 @@ describe("the basket writes the route", () => {
     mockScreen.key = "left";
     render(<BasketManager />).unmount();
     expect(toISO(getBasket().checkIn)).toBe("2027-03-05T09:00:00");
+    mockScreen.key = "store";
+  });
+
+  it("and is there before the first screen is drawn, which else would be drawn twice", async () => {
+    useBasket.setState(useBasket.getInitialState());
+    mockScreen.params = { bags: 3 };
+    const drawn: number[] = [];
+    const Bags = () => {
+      drawn.push(useBasketValue().bags);
+      return null;
+    };
+    render(
+      <>
+        <BasketManager />
+        <Bags />
+      </>,
+    ).unmount();
+    expect(drawn).toEqual([3]);
+  });
+
+  it("but a link that is opened during a payment waits for its end", async () => {
+    const { changeDates } = useBasket.getState();
+    const { checkIn, bags } = getBasket();
+    mockScreen.key = "link";
+    changeDates({ type: "payment", isRunning: true });
+    const { unmount } = await mirror({ bags: 1, from: "2027-03-06T0900", to: "2027-03-06T1700" });
+    expect(getBasket()).toMatchObject({ checkIn, bags });
+    expect(mockScreen.setParams).not.toHaveBeenCalled();
+
+    act(() => changeDates({ type: "payment", isRunning: false }));
+    expect(toISO(getBasket().checkIn)).toBe("2027-03-06T09:00:00");
+    expect(getBasket().bags).toBe(1);
+    unmount();
     mockScreen.key = "store";
   });
 

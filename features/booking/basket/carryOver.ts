@@ -6,8 +6,6 @@ import { changeDates } from "./basketDates";
  * below would be drawn again for nothing.
  */
 export function carryOver(current: Basket, built: Basket): Basket {
-  // Somebody may open a link while their bank asks. That must not change what they are paying for.
-  if (current.isBeingPaid) return current;
   const { products, isLoading, checkIn } = current;
   // The app may have been started in the background, hours ago.
   const isOutdated = isLoading && +checkIn !== +built.checkIn;

@@ -35,9 +35,9 @@ export function toRouteParams(basket: Basket, search: PlaceSearch): Params {
     const line = basket.products.find((product) => product.type === type);
     params[name] = basket.hasChangedProducts ? (line?.quantity ?? NONE) : NONE;
   }
-  const isChosen = basket.hasChangedDates && !basket.hasDefaultDatesFromStoreHours;
-  params.from = isChosen ? basket.checkIn.toFormat(DATE_TIME_FORMAT) : NONE;
-  params.to = isChosen ? basket.checkOut.toFormat(DATE_TIME_FORMAT) : NONE;
+  const { hasChangedDates, checkIn, checkOut } = basket;
+  params.from = hasChangedDates ? checkIn.toFormat(DATE_TIME_FORMAT) : NONE;
+  params.to = hasChangedDates ? checkOut.toFormat(DATE_TIME_FORMAT) : NONE;
   return params;
 }
 
