@@ -29,7 +29,7 @@ import { FIVE_MINUTES_MS } from "@tarvik/utils/useNow";
 
 import { useAskForTime } from "../availability/useAskForTime";
 import { isInRoute, toRouteParams } from "../basket/toRouteParams";
-import { getBasket, useBasketBags, useBasketDates } from "../basket/useBasket";
+import { getBasket, useBasket, useBasketBags, useBasketDates } from "../basket/useBasket";
 import { useFollowStoreClock } from "../basket/useFollowStoreClock";
 import { useMoreOrLessNow } from "../device/useMoreOrLessNow";
 import {
@@ -63,6 +63,7 @@ export function StorageSpotProvider({
 }: PropsWithChildren<StorageSpotProviderProps>) {
   const bags = useBasketBags();
   const { checkIn, checkOut } = useBasketDates();
+  const isBeingPaid = useBasket(({ basket }) => basket.isBeingPaid);
   const { supported, language: spoken } = useTranslatedNicknames();
   const includeLockers = useIsFeatureEnabled(Feature.Lockers);
   const search = usePlaceSearch.useSearch();
@@ -78,13 +79,16 @@ export function StorageSpotProvider({
   // Load nothing before the screen has built the basket from its route. After the store's own page,
   // the basket is mostly built already. Place and features stay as they are known by then: if they
   // changed later, the store would be loaded a second time.
-  const known = { place, includeLockers };
+  const known = { place, includeLockers, isBeingPaid };
   const [start, setStart] = useState(() =>
     isInRoute(getBasket(), getPlaceSearch().search, params) ? known : undefined,
   );
   // eslint-disable-next-line react-hooks/exhaustive-deps, react-hooks/set-state-in-effect
   useLayoutEffect(() => setStart((start) => start ?? known), []);
 
+  // If the store is gone, customers are led away, but not while they pay. So ask again afterwards. A
+  // link that they open meanwhile may lead to a store that isn't known yet.
+  const isAsked = Boolean(start && storeId) && (!isBeingPaid || start?.isBeingPaid);
   const isOnline = reservationSource === ReservationSource.Online;
   const filter = {
     checkInDate: askedFor,
@@ -101,7 +105,7 @@ export function StorageSpotProvider({
       language,
     },
     {
-      enabled: isOnline && Boolean(start && storeId),
+      enabled: isOnline && isAsked,
       staleTime: FIVE_MINUTES_MS,
       gcTime: FIVE_MINUTES_MS,
       // Meanwhile, show what is known of the same store: other bags or another place change little.
@@ -113,14 +117,15 @@ export function StorageSpotProvider({
   );
   const walkIn = useGetStorageSpotForWalkInQuery(
     { id: storeId, referralCode, filter, reservationSource, language },
-    { enabled: !isOnline && Boolean(start && storeId) },
+    { enabled: !isOnline && isAsked },
   );
 
   const { error, isSuccess } = isOnline ? online : walkIn;
   const latest = isOnline ? online.data?.store : walkIn.data?.walkInStore;
   // If a store was taken off the app, the back end may answer without one.
   const isMissing = isSuccess && !latest;
-  const isGone = isMissing || (error !== null && getQueryErrorMessage(error) === "store_not_found");
+  const isRefused = error !== null && getQueryErrorMessage(error) === "store_not_found";
+  const isGone = !isBeingPaid && (isMissing || isRefused);
   useEffect(() => {
     if (!isGone) return;
     void Datadog.addAction("store_not_found");
@@ -138,7 +143,7 @@ export function StorageSpotProvider({
     navigation.reset({ routes: [{ name, params: { ...route, ...removeEmptyValues(basket) } }] });
     // Do this once for each failure, wherever the customer has gone meanwhile.
     // eslint-disable-next-line react-hooks/exhaustive-deps
-  }, [error, isMissing]);
+  }, [error, isMissing, isBeingPaid]);
 
   const data = useLastKnown(latest, storeId, isGone);
   const store = start && storeId ? data : undefined;
