@@ -1,4 +1,4 @@
-import { randomBytes, randomUUID, webcrypto } from "node:crypto";
+import { createHash, randomBytes, randomUUID, webcrypto } from "node:crypto";
 
 import type { AnswerFor } from "./device";
 
@@ -35,6 +35,8 @@ export const answerStorage: AnswerFor = ({ storage }) => ({
   RNGetRandomValues: { getRandomBase64: (size: number) => randomBytes(size).toString("base64") },
   ExpoCrypto: {
     randomUUID,
+    digestStringAsync: async (algorithm: string, text: string) =>
+      createHash(algorithm.replace("-", "")).update(text).digest("hex"),
     getRandomValues: (array: Uint8Array) => webcrypto.getRandomValues(array),
   },
 });

@@ -22,7 +22,10 @@ test("a guest closes PayPal's page, then agrees on it and books", async ({ phone
   await phone.press("PayPal");
   await phone.sees("Booking confirmed!");
   const [[request] = []] = phone.calls("Paypal", "requestBillingAgreement");
-  expect(request).toMatchObject({ clientToken: "production_key", shippingAddressRequired: false });
+  expect(request).toMatchObject({
+    clientToken: "sandbox_key_merchant",
+    shippingAddressRequired: false,
+  });
   expect((await sandbox.ledger()).slice(length)).toHaveLength(1);
 });
 
