@@ -12,6 +12,8 @@ async function star(page: Page, stars: number) {
   // Wait until the sheet has slid in. Otherwise a star may move away in the middle of the press.
   await expect(choice).toBeInViewport({ ratio: 1 });
   await choice.click();
+  // The reasons grow into sight. A press on one that still moves would miss it.
+  await expect(button(page, "Something else")).toBeInViewport({ ratio: 1 });
 }
 
 test("a stay ends: stars, words that wait for their button, and the next booking for less", async ({
