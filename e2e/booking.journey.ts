@@ -3,7 +3,14 @@ import type { Page } from "@playwright/test";
 import type { Sandbox } from "../sandbox/testing";
 import { button } from "./button";
 import { shiftClock } from "./clock";
-import { enterCard, findOpenStores, payButton, readAmount, waitUntilSeen } from "./checkoutPage";
+import {
+  enterCard,
+  findOpenStores,
+  payButton,
+  readAmount,
+  waitUntilSeen,
+  enterGuest,
+} from "./checkoutPage";
 import { expect, test } from "./fixtures";
 import { DEMO_EMAIL, enterCode, enterEmailAndCode } from "./signIn";
 
@@ -17,12 +24,6 @@ async function openCheckout(page: Page, sandbox: Sandbox, choice = 0) {
   earlierPayments = (await sandbox.ledger()).length;
   const stores = await findOpenStores(sandbox);
   await page.goto(`/en/s/location/${stores[choice]}/book`);
-}
-
-async function enterGuest(page: Page, card: string) {
-  await page.getByRole("radio", { name: "Credit card" }).click();
-  await page.getByLabel("Email").fill("ann@example.com");
-  await enterCard(page, card);
 }
 
 /** Presses the button, and returns the amount that was on it, in hundredths. */

@@ -240,3 +240,12 @@ test("nobody connects or reads without a token of their own", async ({ page, san
   expect(read.status).toBe(400);
   expect(await read.text()).not.toContain("1234");
 });
+
+test("a chat whose booking can't be loaded leads to a person", async ({ page, sandbox }) => {
+  await signIn(page, sandbox);
+  const { id } = await sandbox.addSample("to-write-to", DEMO_EMAIL);
+  await page.route(/operationName=GetReservation$/, (route) => route.abort());
+  await page.goto(`/en/s/chat/luggage_reservation_${id}`);
+  await button(page, "Reach out to support").click();
+  await expect(page.getByRole("textbox")).toBeVisible();
+});

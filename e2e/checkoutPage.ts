@@ -46,3 +46,9 @@ export async function enterCard(page: Page, number: string) {
   await page.getByLabel("Expiry date").fill("12/40");
   await page.getByLabel("Security code").fill("123");
 }
+
+export async function enterGuest(page: Page, card: string, email = "ann@example.com") {
+  await page.getByRole("radio", { name: "Credit card" }).click();
+  await page.getByLabel("Email").fill(email);
+  await enterCard(page, card);
+}

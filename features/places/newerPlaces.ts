@@ -86,8 +86,8 @@ const translations: Record<string, Translation> = {
     }),
   },
   "place/details": {
-    ask: ({ place_id, language }) => ({
-      path: `places/${place_id}?languageCode=${language}`,
+    ask: ({ place_id = "", language }) => ({
+      path: `places/${encodeURIComponent(place_id)}?languageCode=${language}`,
       fields: "addressComponents,regularOpeningHours",
     }),
     read: ({ addressComponents, regularOpeningHours }) => ({

@@ -6,7 +6,6 @@ import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { hasSupport } from "@tarvik/intercom/support";
 import { AppRoute } from "@tarvik/navigation/appRoute";
 import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
-import { useRouteParams } from "@tarvik/navigation/useRouteParams";
 import { useFailedQuery } from "@tarvik/query-cache/useFailedQuery";
 import { LoadFailed } from "@tarvik/rn-app/LoadFailed";
 import { ScreenLoader } from "@tarvik/rn-app/ScreenLoader";
@@ -77,11 +76,9 @@ export function ReservationPending({ onGoBack, skeleton = <ScreenLoader /> }: Pr
 /** Whoever can't open their booking may have bags in the store. */
 function AskForHelp() {
   const { t } = useTranslation("rn-app");
-  const { params } = useRouteParams<{ reservationId?: string }>();
-  const { createConversation, isCreatingConversation } = useReservationSupport(
-    params.reservationId,
-  );
-  if (!hasSupport()) return null;
+  const { reservationId } = useReservation();
+  const { createConversation, isCreatingConversation } = useReservationSupport(reservationId);
+  if (!hasSupport() || !reservationId) return null;
   return (
     <Button
       variant="ghost"

@@ -38,6 +38,7 @@ const PAUSE_WITHOUT_EVENTS_MS = 30_000;
 const GLANCE_MS = 1000;
 
 interface ReservationContextValue {
+  reservationId: string;
   reservation: Reservation | undefined;
   /** The booking at the render before. */
   previousReservation: Reservation | undefined;
@@ -113,8 +114,17 @@ export function ReservationProvider({ reservationId, children }: Props) {
 
   const previousReservation = usePreviousValue(reservation);
   const value = useMemo(
-    () => ({ reservation, previousReservation, error, isLoading, isMissing, keptAt, refetch }),
-    [reservation, previousReservation, error, isLoading, isMissing, keptAt, refetch],
+    () => ({
+      reservationId,
+      reservation,
+      previousReservation,
+      error,
+      isLoading,
+      isMissing,
+      keptAt,
+      refetch,
+    }),
+    [reservationId, reservation, previousReservation, error, isLoading, isMissing, keptAt, refetch],
   );
   return <ReservationContext value={value}>{children}</ReservationContext>;
 }

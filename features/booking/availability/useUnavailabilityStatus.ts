@@ -8,7 +8,7 @@ import { useEffect } from "react";
 import { useNearbyStores } from "../nearby/useNearbyStores";
 import { useStorageSpot } from "../storageSpot/StorageSpotProvider";
 import { StoreErrorMessage } from "./storeErrorMessage";
-import { useRefusedProposal } from "./useAskForTime";
+import { useRefusedProposal } from "./useRefusedProposal";
 import { useUnavailabilityReason } from "./useUnavailabilityReason";
 
 interface UnavailabilityRequest {
