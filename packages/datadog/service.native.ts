@@ -25,6 +25,7 @@ export const service: MonitoringService = {
     });
     await DdSdkReactNative.initialize(
       new CoreConfiguration(config.clientToken, config.env, TrackingConsent.GRANTED, {
+        site: config.site,
         service: config.service,
         version: config.version,
         rumConfiguration,
