@@ -35,9 +35,9 @@ export function lazyPart<Props extends object>(
   let Loaded: ComponentType<Props> | undefined;
 
   /** Loads the code early. The component then shows at once, without `loading`. */
-  function preload() {
+  async function preload() {
     // If this fails, the code is loaded when the component is shown.
-    load().then(
+    await load().then(
       (loaded) => (Loaded = loaded),
       () => {},
     );
