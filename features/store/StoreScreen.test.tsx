@@ -1,5 +1,4 @@
 import { act, fireEvent, render, screen, waitFor } from "@testing-library/react-native";
-import { BackHandler } from "react-native";
 
 import { useBasket } from "@/features/booking";
 import { GeocodingScope, usePlaceSearch } from "@/features/places";
@@ -170,15 +169,6 @@ test("a store that can't take the stay says why and leads back to the others", a
   fireEvent.press(await screen.findByText("See nearby locations"));
   expect(screen.getByText(/out of capacity/)).toBeVisible();
   expect(mockNavigation.goBack).toHaveBeenCalled();
-});
-
-test("for people who came by a link, the phone's back button leads to the search", async () => {
-  const listen = jest.spyOn(BackHandler, "addEventListener");
-  showAt("2026-05-05T11:04:00Z");
-  await screen.findByText("£12.80");
-  mockNavigation.canGoBack.mockReturnValueOnce(false);
-  expect(listen.mock.lastCall?.[1]()).toBe(true);
-  expect(mockNavigation.navigate).toHaveBeenLastCalledWith(AppRoute.Search, expect.anything());
 });
 
 test.each([
