@@ -48,6 +48,7 @@ export function FormDuration({
     <FormPressableInput
       focused={opened === end}
       label={label}
+      numberOfLines={2}
       onPress={() => setOpened(end)}
       placeholder={placeholder}
       placeholderTextColor="neutral-700"

@@ -70,7 +70,7 @@ export function StoreOpeningHoursAccordion({
         {...{ text, extra, color }}
         divider={ohTagDivider}
         extraStyle={ohTagExtraStyle}
-        numberOfLines={2}
+        numberOfLines={3}
         style={ohTagStyle}
       />
       {holiday && <HolidayInfo holiday={holiday} message={holidayInfoMessage} />}
