@@ -21,9 +21,9 @@ const compress = (body: Buffer | string) =>
 /** Compressing takes long, so all servers of this process share the results. */
 const compressed = new Map<string, Buffer>();
 
-/** What the README asks of web hosts. Files below `_expo` get another name when they change. */
+/** What `docs/web.md` asks of web hosts. These folders' files get another name when they change. */
 const cacheControl = (path: string) =>
-  `max-age=${path.startsWith("/_expo/") ? "31536000, immutable" : "86400"}`;
+  `max-age=${/^\/(_expo|assets)\//.test(path) ? "31536000, immutable" : "86400"}`;
 
 /**
  * Serves the built app as a web host would, and tells its page which sandbox to use. Most journeys
@@ -45,7 +45,7 @@ export async function serveApp(folder: string, sandboxUrl: () => string, isCompr
       return;
     }
     // While a release is uploaded, some files aren't there yet.
-    if (/^\/(_expo|fonts)\//.test(path)) {
+    if (/^\/(_expo|assets|fonts)\//.test(path)) {
       response.writeHead(404, { "cache-control": "no-store" }).end();
       return;
     }
