@@ -1,4 +1,4 @@
-import { memo, useImperativeHandle, useRef } from "react";
+import { memo, useImperativeHandle, useLayoutEffect, useRef } from "react";
 import { type LayoutChangeEvent, Text, View } from "react-native";
 import MapView, {
   Callout,
@@ -20,6 +20,7 @@ import {
   STREET_ZOOM_LEVEL,
 } from "./camera";
 import { canDrawMap } from "./canDrawMap";
+import { getAddedPadding } from "./edgePadding";
 import { DEFAULT_GOOGLE_MAP_STYLE } from "./mapStyle";
 import { opacityOf, rankOf } from "./markerDrawing";
 import { markerImage, pinImage } from "./markerImages";
@@ -39,21 +40,26 @@ export function Map(props: MapProps) {
 function PlatformMap({ ref, markers = noMarkers, onPressMarker, pin, ...props }: MapProps) {
   const { SearchThisAreaButton: Button = SearchThisAreaButton, liteMode = false } = props;
   const view = useRef<MapView>(null);
-  const width = useRef(0);
+  const size = useRef({ width: 0, height: 0 });
   /** The visible region. The map reports it whenever it has stopped moving. */
   const shown = useRef<MapRegion>(undefined);
   const firstZoom = useRef(props.initialRegion.zoom);
   const gestures = useRef(0);
+  const ownPadding = useRef(props.mapPadding);
+  useLayoutEffect(() => {
+    ownPadding.current = props.mapPadding;
+  }, [props.mapPadding]);
   const { isElsewhere, follow, settle } = useSearchThisArea(props.onDrag);
 
   useImperativeHandle(ref, () => {
     return {
       fitToCoordinates(corners, { edgePadding, animated = false } = {}) {
         // Fitting a map that has no size yet crashes the app.
-        if (!width.current) return;
-        // The platform's map needs all four sides.
-        const options = { edgePadding: standardizeEdgePadding(edgePadding), animated };
-        view.current?.fitToCoordinates(corners, options);
+        if (!size.current.width) return;
+        view.current?.fitToCoordinates(corners, {
+          edgePadding: getAddedPadding(edgePadding, ownPadding.current, size.current),
+          animated,
+        });
       },
       getBounds: async () => shown.current && toCorners(shown.current),
       async getZoom() {
@@ -67,7 +73,7 @@ function PlatformMap({ ref, markers = noMarkers, onPressMarker, pin, ...props }:
 
   function followGesture(region: MapRegion, isGesture = false) {
     shown.current = region;
-    follow({ ...region, zoom: zoomOf(region, width.current) }, isGesture);
+    follow({ ...region, zoom: zoomOf(region, size.current.width) }, isGesture);
   }
 
   function searchThisArea() {
@@ -94,7 +100,7 @@ function PlatformMap({ ref, markers = noMarkers, onPressMarker, pin, ...props }:
         minZoomLevel={props.minZoomLevel ?? MIN_ZOOM_LEVEL}
         moveOnMarkerPress={props.moveOnMarkerPress ?? false}
         onLayout={({ nativeEvent }: LayoutChangeEvent) => {
-          width.current = nativeEvent.layout.width;
+          size.current = nativeEvent.layout;
         }}
         onMapLoaded={props.onMapReady}
         onMapReady={props.onMapReady}

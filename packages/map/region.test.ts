@@ -1,4 +1,5 @@
 import type { Corners } from "./camera";
+import { getAddedPadding } from "./edgePadding";
 import { frameOfClosest, isViewingTheSameRegion, uncoveredPart } from "./region";
 
 const region = { latitude: 50, longitude: 4, latitudeDelta: 0.01, longitudeDelta: 0.01 };
@@ -57,4 +58,14 @@ test.each([
   ["there is no map", markers, undefined],
 ])("the camera stays when %s", (_, list, bounds) => {
   expect(frameOfClosest(middle, list, bounds)).toBeUndefined();
+});
+
+test.each([
+  ["all of it, on a map without any", { top: 100, bottom: 300 }, undefined, [100, 300]],
+  ["only what the map lacks", { top: 100, bottom: 300 }, { bottom: 56 }, [100, 244]],
+  ["nothing, if the map has more", {}, { bottom: 56 }, [0, 0]],
+  ["nothing, if no room would be left", { top: 100, bottom: 500 }, { bottom: 56 }, [0, 0]],
+])("to keep its edges free, the phone's map is asked for %s", (_, wanted, own, [top, bottom]) => {
+  const added = getAddedPadding(wanted, own, { width: 300, height: 600 });
+  expect(added).toEqual({ top, right: 0, bottom, left: 0 });
 });
