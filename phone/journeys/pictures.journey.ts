@@ -1,27 +1,50 @@
+import type { Sandbox } from "../../sandbox/testing";
 import { expect, test } from "../fixtures";
 
-test("bags are photographed, and a refused camera leads to the system's settings", async ({
+const refused = { status: "denied", granted: false, canAskAgain: false, expires: "never" };
+
+async function findBooking(sandbox: Sandbox, page = "") {
+  const { id, nonce } = await sandbox.addSample("drop-off");
+  return `https://tarvik.example/s/confirmation/${id}${page}?reservationNonce=${nonce}`;
+}
+
+test("bags are photographed, also by people who press before the camera is ready", async ({
   phone,
   sandbox,
 }) => {
-  const { id, nonce } = await sandbox.addSample("drop-off");
-  const link = `https://tarvik.example/s/confirmation/${id}?reservationNonce=${nonce}`;
-  phone.open(link);
+  let isReady = false;
+  const picture = { uri: "file:///cache/picture.jpg", width: 1600, height: 1200 };
+  phone.answer("ExpoCamera", {
+    takePicture: () => (isReady ? Promise.resolve(picture) : new Promise(() => {})),
+  });
+  phone.open(await findBooking(sandbox));
   await phone.press("Add bag pictures");
   await phone.press("Take picture");
+  await phone.sees("Just a second...");
+  isReady = true;
+  phone.send(await phone.findView("ViewManagerAdapter_ExpoCamera"), "topCameraReady", {});
   await phone.press("Looks good");
   await phone.press("Done");
   await phone.press("Bag picture 1");
   await phone.sees("Delete picture");
   const saved = phone.calls("ExpoImageManipulator", "Image.saveAsync");
   expect(saved).toEqual([[expect.objectContaining({ format: "webp", compress: 0.8 })]]);
+});
 
-  const refuse = async () => ({ status: "denied", granted: false, canAskAgain: false });
+test("a camera that was allowed only once is asked for again", async ({ phone, sandbox }) => {
+  // Android says so once that time is over.
+  phone.answer("ExpoCamera", { getCameraPermissionsAsync: async () => refused });
+  phone.open(await findBooking(sandbox, "/bag-picture-camera"));
+  await phone.sees("Make sure your picture is clear so bags are easily identifiable.");
+  expect(phone.calls("ExpoCamera", "requestCameraPermissionsAsync")).toHaveLength(1);
+});
+
+test("a refused camera leads to the system's settings", async ({ phone, sandbox }) => {
   phone.answer("ExpoCamera", {
-    getCameraPermissionsAsync: refuse,
-    requestCameraPermissionsAsync: refuse,
+    getCameraPermissionsAsync: async () => refused,
+    requestCameraPermissionsAsync: async () => refused,
   });
-  phone.open(link.replace("?", "/bag-picture-camera?"));
+  phone.open(await findBooking(sandbox, "/bag-picture-camera"));
   await phone.sees("Please grant camera permission.");
   await phone.press("Take picture");
   await expect.poll(() => phone.calls("IntentAndroid", "openSettings")).toHaveLength(1);

@@ -17,7 +17,7 @@ interface Props {
 
 /** Shows the live camera, or the picture that was just taken. */
 export function Camera({ isFocused, style, onBarCodeScanned, scanned = false }: Props) {
-  const { permission, cameraRef, picture, hasPreview, onCameraMissing } = usePicture();
+  const { permission, cameraRef, picture, hasPreview, ...listeners } = usePicture();
   return (
     <View style={[tw`flex-1 overflow-hidden rounded-2xl bg-black`, style]}>
       {isFocused && permission?.granted && (
@@ -26,7 +26,8 @@ export function Camera({ isFocused, style, onBarCodeScanned, scanned = false }: 
           facing="back"
           barcodeScannerSettings={{ barcodeTypes: ["qr"] }}
           onBarcodeScanned={scanned ? undefined : onBarCodeScanned}
-          onMountError={onCameraMissing}
+          onCameraReady={listeners.onCameraReady}
+          onMountError={listeners.onCameraMissing}
           style={StyleSheet.absoluteFill}
         />
       )}

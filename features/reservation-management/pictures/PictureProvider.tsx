@@ -3,12 +3,15 @@ import { createContext, type ReactNode, type RefObject, useContext, useRef, useS
 import { Linking, Platform } from "react-native";
 
 import { sleep } from "@tarvik/utils/sleep";
+import { withTimeout } from "@tarvik/utils/withTimeout";
 
 import { pickImage, type PictureFile } from "./pickImage";
 import { useCameraPermission } from "./useCameraPermission";
 
 const TRIES = 8;
 const TRY_AGAIN_MS = 400;
+/** If its screen is covered meanwhile, the camera may never answer. */
+const PATIENCE_MS = 15_000;
 
 interface Saving {
   /**
@@ -39,6 +42,7 @@ interface PictureState extends Required<Saving> {
   retakePicture: () => void;
   picture: PictureFile | undefined;
   hasPreview: boolean;
+  onCameraReady: () => void;
   /** Called if the device has no camera, or if another app uses it. */
   onCameraMissing: () => void;
 }
@@ -58,6 +62,7 @@ export function PictureProvider({ children, ...props }: PictureProviderProps) {
   const { permission, ask } = useCameraPermission();
   const [isCameraMissing, setIsCameraMissing] = useState(false);
   const cameraRef = useRef<CameraView>(null);
+  const readyCamera = useRef<CameraView>(null);
   const { taken, setTaken, isRunning, run } = useCapture(props.onPictureTaken);
   /** Pictures that couldn't be saved. The customer may have taken others meanwhile. */
   const [failed, setFailed] = useState<PictureFile[]>([]);
@@ -74,8 +79,14 @@ export function PictureProvider({ children, ...props }: PictureProviderProps) {
     // Without a camera, or if a browser doesn't allow it, let the customer choose a file. On
     // phones, browsers offer the phone's own camera there, too.
     if (isCameraMissing || (isRefused && Platform.OS === "web")) return run(() => pickImage());
-    if (permission?.granted) return run(() => shoot(cameraRef));
-    return isRefused && !permission.canAskAgain ? Linking.openSettings() : ask();
+    if (permission?.granted) return run(() => shoot(cameraRef, readyCamera));
+    return askOrOpenSettings();
+  }
+
+  async function askOrOpenSettings() {
+    const answer = await ask();
+    const wasRefused = permission?.canAskAgain === false;
+    if (wasRefused && !answer.granted && !answer.canAskAgain) await Linking.openSettings();
   }
 
   const value = {
@@ -100,20 +111,33 @@ export function PictureProvider({ children, ...props }: PictureProviderProps) {
     hasSaved,
     autoSave,
     isAsync,
+    onCameraReady() {
+      readyCamera.current = cameraRef.current;
+    },
     onCameraMissing: () => setIsCameraMissing(true),
   };
   return <PictureContext value={value}>{children}</PictureContext>;
 }
 
-/** Takes a picture. The camera needs a moment before the first one, so this tries several times. */
-async function shoot(cameraRef: RefObject<CameraView | null>) {
-  for (let tries = 1; ; tries += 1) {
-    const capture = await cameraRef.current?.takePictureAsync().catch(() => undefined);
-    if (capture?.uri) return capture;
-    if (tries === TRIES) throw new Error(cameraRef.current ? "no-image" : "camera-not-ready");
-    await sleep(TRY_AGAIN_MS);
-  }
-}
+type CameraRef = RefObject<CameraView | null>;
+
+/**
+ * Takes a picture. The camera needs a moment before the first one, so this tries several times. If a
+ * phone's camera is asked before it is ready, it never answers.
+ */
+const shoot = withTimeout({
+  ms: PATIENCE_MS,
+  label: "takePictureAsync",
+  async asyncFn(cameraRef: CameraRef, readyCamera: CameraRef) {
+    for (let tries = 1; ; tries += 1) {
+      const camera = cameraRef.current === readyCamera.current ? cameraRef.current : null;
+      const capture = await camera?.takePictureAsync().catch(() => undefined);
+      if (capture?.uri) return capture;
+      if (tries === TRIES) throw new Error(camera ? "no-image" : "camera-not-ready");
+      await sleep(TRY_AGAIN_MS);
+    }
+  },
+});
 
 function useCapture(onPictureTaken: PictureProviderProps["onPictureTaken"]) {
   const [taken, setTaken] = useState<PictureFile>();

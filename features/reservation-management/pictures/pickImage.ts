@@ -1,5 +1,6 @@
 import {
   getCameraPermissionsAsync,
+  getPendingResultAsync,
   type ImagePickerOptions,
   launchCameraAsync,
   launchImageLibraryAsync,
@@ -29,6 +30,15 @@ async function isCameraAllowed() {
   return granted || (await requestCameraPermissionsAsync()).granted;
 }
 
+/**
+ * While the system's camera is open, Android may end the app to gain memory. The picture is then
+ * kept for the app's next start.
+ */
+async function getRescuedUri() {
+  const result = await getPendingResultAsync().catch(() => null);
+  return result && "assets" in result ? result.assets?.[0]?.uri : undefined;
+}
+
 /** Lets the customer choose a picture from the library, or take one with the system's camera. */
 export async function pickImage({ from = "library", opts }: Request = {}): Promise<PictureFile> {
   const options: ImagePickerOptions = {
@@ -38,6 +48,8 @@ export async function pickImage({ from = "library", opts }: Request = {}): Promi
     ...opts,
   };
   const isCamera = from === "camera";
+  const rescued = isCamera && (await getRescuedUri());
+  if (rescued) return { uri: rescued, type: "image" };
   if (isCamera && !(await isCameraAllowed())) {
     throw new Error(ImagePickerError.CAMERA_PERMISSION_DENIED);
   }

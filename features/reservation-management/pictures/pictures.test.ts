@@ -8,6 +8,7 @@ import { uploadImage } from "./uploadImage";
 jest.mock("./toFormFile", () => ({ toFormFile: async () => new Blob(["picture"]) }));
 jest.mock("expo-image-picker", () => ({
   getCameraPermissionsAsync: jest.fn(),
+  getPendingResultAsync: jest.fn(),
   requestCameraPermissionsAsync: jest.fn(),
   launchCameraAsync: jest.fn(),
   launchImageLibraryAsync: jest.fn(),
@@ -26,6 +27,7 @@ jest.mock("expo-file-system", () => ({
 beforeEach(() => {
   jest.resetAllMocks();
   mocked.getCameraPermissionsAsync.mockResolvedValue({ granted: false } as never);
+  mocked.getPendingResultAsync.mockResolvedValue(null);
 });
 
 test.each([
@@ -49,6 +51,15 @@ test("the camera opens only with permission, for which it asks where needed", as
     assets: [{ uri: "file:a" }],
   } as never);
   expect(await pickImage({ from: "camera" })).toEqual({ uri: "file:a", type: "image" });
+});
+
+test("a picture that was taken when Android ended the app needn't be taken again", async () => {
+  mocked.getPendingResultAsync.mockResolvedValueOnce({
+    canceled: false,
+    assets: [{ uri: "file:kept" }],
+  } as never);
+  expect(await pickImage({ from: "camera" })).toEqual({ uri: "file:kept", type: "image" });
+  expect(mocked.launchCameraAsync).not.toHaveBeenCalled();
 });
 
 describe("an upload", () => {

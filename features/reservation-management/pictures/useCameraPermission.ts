@@ -11,6 +11,13 @@ import { useIsGone } from "@tarvik/utils/useIsGone";
 const readPermission = () => Camera.getCameraPermissionsAsync().catch(() => undefined);
 
 /**
+ * Whether the system may show its question. If people have allowed the camera only once, Android
+ * later says the same as after a refusal for ever. If it was one, asking shows nothing.
+ */
+const mayAsk = ({ status, canAskAgain }: PermissionResponse) =>
+  status === "undetermined" || (status === "denied" && !canAskAgain);
+
+/**
  * Asks for the camera unless the customer has already decided. Reads the permission again when the
  * app comes back to the front, as it may have been changed in the system's settings.
  */
@@ -27,7 +34,7 @@ export function useCameraPermission() {
   useEffect(() => {
     void readPermission().then((found) => {
       if (isGone()) return;
-      if (!found || found.status === "undetermined") void ask();
+      if (!found || mayAsk(found)) void ask();
       else setPermission(found);
     });
     const front = AppState.addEventListener("change", async (state) => {
