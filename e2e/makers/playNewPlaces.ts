@@ -4,7 +4,7 @@ import type { Sandbox } from "../../sandbox/testing";
 
 interface Prediction {
   place_id: string;
-  structured_formatting: { main_text: string; secondary_text: string };
+  structured_formatting: { main_text: string; secondary_text?: string };
   types: string[];
 }
 
@@ -17,16 +17,20 @@ export async function playNewPlaces(page: Page, sandbox: Sandbox) {
     const { input } = route.request().postDataJSON() as { input: string };
     const url = `${sandbox.url}/maps/api/place/autocomplete/json?input=${encodeURIComponent(input)}`;
     const reply = (await (await fetch(url)).json()) as { predictions: Prediction[] };
-    const suggestions = reply.predictions.map(({ place_id, structured_formatting, types }) => ({
-      placePrediction: {
-        placeId: place_id,
-        structuredFormat: {
-          mainText: { text: structured_formatting.main_text },
-          secondaryText: { text: structured_formatting.secondary_text },
+    const suggestions = reply.predictions.map(({ place_id, structured_formatting, types }) => {
+      const { main_text, secondary_text } = structured_formatting;
+      return {
+        placePrediction: {
+          placeId: place_id,
+          structuredFormat: {
+            mainText: { text: main_text },
+            // This service leaves out whatever is empty.
+            ...(secondary_text && { secondaryText: { text: secondary_text } }),
+          },
+          types,
         },
-        types,
-      },
-    }));
-    await route.fulfill({ json: { suggestions } });
+      };
+    });
+    await route.fulfill({ json: suggestions.length > 0 ? { suggestions } : {} });
   });
 }

@@ -18,7 +18,8 @@ export class PlaceServiceError extends Error {
 }
 
 const PATIENCE = 10_000;
-const answers = ["OK", "ZERO_RESULTS"];
+/** The last one means that a place has another id by now. */
+const answers = ["OK", "ZERO_RESULTS", "NOT_FOUND"];
 const REFUSAL: Partial<MapsReply> = { status: "REQUEST_DENIED" };
 
 /**
@@ -74,7 +75,8 @@ export class GooglePlace {
   }
 
   private async geocode(query: Record<string, string>, placeId?: string) {
-    const { results } = await this.request("geocode", { ...query, language: this.language });
+    const reply = await this.request("geocode", { ...query, language: this.language });
+    const results = reply.results ?? [];
     const result = results.find(({ place_id }) => place_id === placeId) ?? results[0];
     return result && parseGeocodeResult(result);
   }

@@ -81,6 +81,11 @@ test.each([
   expect(getPlaceSearch().search.query).toBe("Lima");
 });
 
+test("a place that was chosen long ago, and has another id by now, counts as unknown", async () => {
+  answer = () => ({ status: "NOT_FOUND" });
+  expect(await getPlaceSearch().selectRecommendation({ id: "old" })).toBe(false);
+});
+
 test("a position guessed from the network is no precise place", async () => {
   usePlaceSearch.setState({
     _getCurrentPosition: async () => ({ latitude: 5, longitude: 6, accuracy: "geoIp" as never }),

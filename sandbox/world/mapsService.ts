@@ -347,7 +347,8 @@ export function placeAutocomplete(query: MapsQuery): AutocompleteBody {
       return {
         place_id: entry.id,
         description: [name, entry.region].filter(Boolean).join(", "),
-        structured_formatting: { main_text: name, secondary_text: entry.region },
+        // A country has no second line.
+        structured_formatting: { main_text: name, secondary_text: entry.region || undefined },
         types: entry.types,
       };
     });

@@ -226,7 +226,7 @@ export type AutocompleteBody = {
   predictions: {
     place_id: string;
     description: string;
-    structured_formatting: { main_text: string; secondary_text: string };
+    structured_formatting: { main_text: string; secondary_text?: string };
     types: string[];
   }[];
 };

@@ -62,10 +62,16 @@ test.each<
     { asks: 1, finds: 0, opens: 0 },
   ],
   [
-    "leads to the settings when the system would not ask",
+    "asks again who has allowed it only once",
+    permission("denied", false),
+    permission("granted"),
+    { asks: 1, finds: 1, opens: 0 },
+  ],
+  [
+    "leads to the settings when the system doesn't ask",
     permission("denied", false),
     permission("denied", false),
-    { asks: 0, finds: 0, opens: 1 },
+    { asks: 1, finds: 0, opens: 1 },
   ],
 ])("near me %s", async (_, held, answer, { asks, finds, opens }) => {
   jest.spyOn(locationService, "getPermission").mockResolvedValue(held);

@@ -36,16 +36,21 @@ export function useLocation() {
     }
 
     async function askForLocationPermissions({ onFinish, analyticsData }: NearMeOptions) {
-      const { granted } = await askForPermission();
-      if (!granted) return;
-      searchHere(analyticsData).catch(nop);
-      onFinish?.();
+      const answer = await askForPermission();
+      if (answer.granted) {
+        searchHere(analyticsData).catch(nop);
+        onFinish?.();
+      }
+      return answer;
     }
 
     async function checkForLocationPermissions(options: NearMeOptions = {}) {
-      const { granted, canAskAgain } = await recheck();
-      if (granted || canAskAgain) await askForLocationPermissions(options);
-      else options.openExternalSettings?.();
+      // If people have allowed it only once, Android later says that it can't ask again, as after a
+      // refusal for ever. Only asking tells which it was.
+      const { canAskAgain } = await recheck();
+      const answer = await askForLocationPermissions(options);
+      const isRefusedForEver = !canAskAgain && !answer.granted && !answer.canAskAgain;
+      if (isRefusedForEver) options.openExternalSettings?.();
     }
 
     return {
@@ -74,10 +79,9 @@ export function useLocation() {
 
       /** Call this when people come back from the system's settings. */
       async handleUserGavePermissionsFromSettings(onFinish?: () => void) {
-        const { granted, canAskAgain } = await recheck();
-        if (granted) await searchHere();
-        else if (canAskAgain) await askForLocationPermissions({});
-        else onFinish?.();
+        if ((await recheck()).granted) return searchHere();
+        const { granted, canAskAgain } = await askForLocationPermissions({});
+        if (!granted && !canAskAgain) onFinish?.();
       },
     };
   }, [toast, t, hasPermission, recheck, askForPermission]);
