@@ -4,6 +4,7 @@ import {
   type SegmentAPISettings,
   type TrackEventType,
 } from "@segment/analytics-react-native";
+import { nop } from "@tarvik/utils/nop";
 import appsFlyer from "react-native-appsflyer";
 
 import { forHearer } from "./hearers";
@@ -34,10 +35,12 @@ export class AppsFlyerDestination extends DestinationPlugin {
     return event;
   }
 
-  override async track(event: TrackEventType) {
+  override track(event: TrackEventType) {
     const { revenue, currency, ...others } = forHearer("AppsFlyer", "event", event.properties);
     const sale = revenue === undefined ? {} : { af_revenue: revenue, af_currency: currency };
-    await appsFlyer.logEvent(event.event, { ...others, ...sale });
+    // Don't wait for the answer, which doesn't come while the app has no window. All other events
+    // would wait as well, also those for other services.
+    appsFlyer.logEvent(event.event, { ...others, ...sale }).catch(nop);
     return event;
   }
 }

@@ -39,6 +39,7 @@ class LoggerIntegration extends Plugin {
 }
 
 export const createEventClient: CreateEventClient = (settings) => {
+  const advertising = new AdvertisingIdPlugin();
   const client = createClient({
     writeKey: settings.writeKey,
     debug: settings.debug,
@@ -49,13 +50,18 @@ export const createEventClient: CreateEventClient = (settings) => {
     useSegmentEndpoints: true,
     proxy: settings.proxy,
     cdnProxy: settings.cdnURL && `${settings.cdnURL}/v1`,
+    errorHandler() {
+      // Phones without Google's services have no such id. The plug-in would wait for it for ever, and
+      // hold back all events.
+      advertising.advertisingId ??= null;
+    },
   });
 
   const identity = new AppIdentity(settings.anonymousId);
   client.add({ plugin: identity });
   if (settings.logger) client.add({ plugin: new LoggerIntegration() });
   client.add({ plugin: new AmplitudeSessionPlugin() });
-  client.add({ plugin: new AdvertisingIdPlugin() });
+  client.add({ plugin: advertising });
   settings.nativeIntegrations?.forEach((plugin) => client.add({ plugin }));
   client.add({ plugin: new FirebaseDestination() });
   client.add({ plugin: new AppsFlyerDestination() });

@@ -38,6 +38,8 @@ export const answerVendors: AnswerFor = () => ({
   },
   RNAppsFlyer: {
     initSdkWithPromise: async () => "Success",
+    // The SDK never answers while the app has no window.
+    logEventWithPromise: () => new Promise(() => {}),
     setOneLinkCustomDomains: (_domains: string[], done: (result: string) => void) =>
       done("Success"),
   },
