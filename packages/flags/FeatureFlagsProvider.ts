@@ -25,6 +25,9 @@ export function FeatureFlagsProvider({ config, user }: Props) {
     const { id: realUserId, targetingAttributes } = user;
     const flagUser = { anonymousId, realUserId, targetingAttributes };
     let isCurrent = true;
+    const publish = () => {
+      if (isCurrent) useVariants.getState().setVariants(FeatureFlagClient.getAllVariants());
+    };
 
     async function refresh() {
       if (Object.keys(targetingAttributes).length > 0) {
@@ -33,10 +36,10 @@ export function FeatureFlagsProvider({ config, user }: Props) {
       if (isStarted.current) {
         await FeatureFlagClient.updateUser(flagUser);
       } else {
-        await FeatureFlagClient.init({ ...config, user: flagUser });
+        await FeatureFlagClient.init({ ...config, user: flagUser, onRestored: publish });
         isStarted.current = true;
       }
-      if (isCurrent) useVariants.getState().setVariants(FeatureFlagClient.getAllVariants());
+      publish();
     }
 
     // If a refresh fails, the next one tries again.

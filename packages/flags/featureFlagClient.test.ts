@@ -9,7 +9,7 @@ import { useVariant } from "./useVariant";
  * Answers only when `answer` is called, keeps the answer that came last, and can start only once.
  */
 const mockService = {
-  variants: {} as Record<string, { value: string }>,
+  variants: { chat: { value: "as before" } } as Record<string, { value: string }>,
   isRunning: false,
   answers: [] as (() => void)[],
   async fetch({ user_id = "nobody" }: ExperimentUser) {
@@ -19,6 +19,7 @@ const mockService = {
 };
 jest.mock("./sdk", () => ({
   createExperiments: () => ({
+    restored: Promise.resolve(),
     async start(user: ExperimentUser) {
       if (mockService.isRunning) return;
       mockService.isRunning = true;
@@ -53,6 +54,8 @@ test("a late answer never brings back the variants of a former user", async () =
     { initialProps: {} },
   );
   await waitFor(() => expect(mockService.answers).toHaveLength(1));
+  // Until the service answers, the variants of the last run count.
+  expect(result.current).toBe("as before");
   // The profile arrives before the first answer.
   rerender({ id: "ann" });
   await answer();

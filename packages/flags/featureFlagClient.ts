@@ -1,6 +1,7 @@
 import { Analytics } from "@tarvik/analytics/analytics";
 import { AmplitudeExperimentEvents } from "@tarvik/analytics/events";
 import { Datadog } from "@tarvik/datadog/datadog";
+import { nop } from "@tarvik/utils/nop";
 
 import { toVariant } from "./toVariant";
 import type { Experiments, ExperimentSettings, ExperimentUser, Exposure, Variant } from "./types";
@@ -38,18 +39,23 @@ function ask(user: FeatureFlagUser, question: () => Promise<void> | undefined) {
 
 /** Gives access to the experiment service. Before `init`, each variant is its fallback. */
 export const FeatureFlagClient = {
-  /** Starts the service once; a later call only fetches the variants of its user. */
+  /**
+   * Starts the service once; a later call only fetches the variants of its user. `onRestored` is
+   * called as soon as the last run's variants are there, which count until the service answers.
+   */
   init: ({
     user,
+    onRestored,
     isAutoExposureTrackingEnabled,
     ...settings
-  }: FeatureFlagSettings & { user: FeatureFlagUser }) =>
+  }: FeatureFlagSettings & { user: FeatureFlagUser; onRestored?: () => void }) =>
     ask(user, async () => {
       if (experiments) return experiments.updateUser(toExperimentUser(user));
       const { createExperiments } = await import("./sdk");
       experiments = createExperiments(settings, (exposure) => {
         if (isAutoExposureTrackingEnabled) trackExposureOnce(exposure);
       });
+      experiments.restored.then(onRestored, nop);
       await experiments.start(toExperimentUser(user));
     }),
 

@@ -9,6 +9,7 @@ export const createLocalExperiments: CreateExperiments = ({ variants = {} }) => 
     Object.entries(variants).map(([key, value]) => [key, { value }]),
   );
   return {
+    restored: Promise.resolve(),
     start: async () => {},
     updateUser: async () => {},
     getVariant: (key, fallback) => assigned[key] ?? fallback,

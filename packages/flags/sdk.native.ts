@@ -17,6 +17,7 @@ export const createExperiments: CreateExperiments = (settings, onExposure) => {
     ...removeEmptyValues({ serverUrl, flagsServerUrl }),
   });
   return {
+    restored: client.cacheReady(),
     start: (user) => client.start(user),
     updateUser: async (user) => {
       // Start again, because only that also loads the flags that the phone evaluates itself.

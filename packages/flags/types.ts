@@ -42,6 +42,8 @@ export interface ExperimentSettings {
 
 /** What the app needs of the experiment service. */
 export interface Experiments {
+  /** Settles when the variants that the last run has stored can be read. */
+  restored: Promise<unknown>;
   /** Like `updateUser`, loads the user's variants. The promise settles when they are there. */
   start: (user: ExperimentUser) => Promise<void>;
   updateUser: (user: ExperimentUser) => Promise<void>;
