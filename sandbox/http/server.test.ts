@@ -115,6 +115,29 @@ it("takes a tip once when the browser repeats its request after a broken connect
   expect(await charges()).toBe(1);
 });
 
+it("deletes an uploaded picture after a day, unless a booking has it", async () => {
+  const upload = async () => {
+    const form = new FormData();
+    form.append("file", new File(["bags"], "bags.webp", { type: "image/webp" }));
+    const response = await fetch(`${sandbox.url}/upload/`, { method: "POST", body: form });
+    return (await response.json()).file as string;
+  };
+  const [saved, forgotten] = [await upload(), await upload()];
+  const { id, nonce } = await sandbox.addSample("drop-off");
+  const save = (externalId: string) =>
+    ask(
+      "SaveBagPicture",
+      "mutation SaveBagPicture($input: SaveBagPictureInput!) { saveBagPicture(input: $input) { status } }",
+      { input: { reservationId: id, externalId } },
+      { "x-tarvik-reservation-nonces": JSON.stringify({ [id]: nonce }) },
+    );
+  await save(saved);
+  await sandbox.control({ advanceMinutes: 24 * 60 + 1 });
+  const statusOf = async (file: string) => (await fetch(`${sandbox.url}/pictures/${file}/`)).status;
+  expect([await statusOf(saved), await statusOf(forgotten)]).toEqual([200, 404]);
+  await expect(save(forgotten)).rejects.toThrow("file_not_found");
+});
+
 it("refuses a forged token", async () => {
   const login = await signIn();
   const [head, , signature] = login.accessToken.split(".");

@@ -246,8 +246,10 @@ export async function startServer({ port, seed, storeCount, appUrl, today }: Ser
     if (pathname === "/control") return html(controlPage());
     if (pathname === "/control.json") return json(controlState(backend, mishaps, realtime));
     const [, picture, cut = ""] = /^\/pictures\/([^/]+)(.*)/.exec(pathname) ?? [];
-    if (picture)
-      return { ...servePicture(backend, decodeURIComponent(picture), cut), headers: KEPT };
+    if (picture) {
+      const served = servePicture(backend, decodeURIComponent(picture), cut);
+      return served && { ...served, headers: KEPT };
+    }
     const [, z, x, y] = /^\/tiles\/(\d+)\/(\d+)\/(\d+)\.png$/.exec(pathname) ?? [];
     if (z && x && y) return svg(tile(Number(z), Number(x), Number(y)));
     // In builds that use the sandbox, links to the operator's web sites lead here, too.

@@ -226,7 +226,7 @@ export type Received = {
 };
 
 /** A file that was uploaded to the file CDN. */
-export type StoredFile = { name: string; type: string; content: Buffer };
+export type StoredFile = { name: string; type: string; content: Buffer; isKept?: boolean };
 
 export type BagPicture = {
   id: string;
@@ -338,7 +338,8 @@ export type Backend = {
   /** By channel address. */
   chats: Map<string, Chat>;
   received: Received[];
-  files: Map<string, StoredFile>;
+  /** By id. Undefined if the CDN has deleted the file. */
+  files: Map<string, StoredFile | undefined>;
   bagPictures: BagPicture[];
   /** Called with the id of each reservation that changed. */
   onChange: (reservationId: string) => void;

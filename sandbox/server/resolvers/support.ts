@@ -1,4 +1,4 @@
-import { deleteBagPicture, saveBagPicture } from "../bagPictures";
+import { deleteBagPicture, keepFile, saveBagPicture } from "../bagPictures";
 import { chatToken, chatUserId, startChat } from "../chats";
 import { Refusal } from "../refusal";
 import { changeableReservation, isOwner } from "../reservations";
@@ -31,6 +31,7 @@ export const mutations: Resolvers = {
   },
   saveProofPicture: ({ input }, { backend, caller }) => {
     const { id: reservationId } = changeableReservation(backend, caller, input.reservationId);
+    keepFile(backend, input.externalId ?? "");
     const at = backend.clock.date().toISOString();
     const text = `${input.reason}: ${input.externalId}`;
     backend.received.push({ kind: "proof-picture", reservationId, text, at });
@@ -38,7 +39,7 @@ export const mutations: Resolvers = {
   },
   saveBagPicture: ({ input }, { backend, caller }) => {
     const reservation = changeableReservation(backend, caller, input.reservationId);
-    saveBagPicture(backend, reservation, input.externalId);
+    saveBagPicture(backend, reservation, input.externalId ?? "");
     return done;
   },
   deleteBagPicture: ({ input }, { backend, caller }) => {
