@@ -41,6 +41,19 @@ test("the app's own code in its generated project compiles", { skip }, () => {
   assert.equal(compile(sources, ["app", ...closed, ...openLibraries]), "");
 });
 
+test(
+  "the library for monitoring compiles with React Native's own class for modules",
+  { skip },
+  () => {
+    const sources = [
+      "@datadog/mobile-react-native/android/src/newarch/kotlin/com/datadog/reactnative/DdSdk.kt",
+      "react-native/ReactAndroid/src/main/java/com/facebook/react/bridge/ReactContextBaseJavaModule.kt",
+    ].map((file) => join(root, "node_modules", file));
+    const needed = ["androidx.activity.activity", "androidx.annotation", "react-native"];
+    assert.equal(compile(sources, [...needed, "com.datadog.reactnative"]), "");
+  },
+);
+
 test("the libraries offer what they are said to offer", () => {
   const bare = (text: string) => text.replace(/@\w+(\(.*?\))?|\bpublic\b|\s|,(?=\s*\))/g, "");
   for (const library of openLibraries) {
