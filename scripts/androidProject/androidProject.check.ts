@@ -20,6 +20,8 @@ const release = {
   EXPO_PUBLIC_INTERCOM_REGION: "EU",
   // The project is generated but not built, so any file will do.
   TARVIK_GOOGLE_SERVICES_FILE: "./package.json",
+  TARVIK_UPDATES_CERTIFICATE: "./package.json",
+  TARVIK_UPDATES_URL: "https://updates.tarvik.example",
 };
 
 let project: string;
@@ -228,8 +230,18 @@ test("links to stores and bookings open the app, the marketing site stays in the
   for (const [address, isOwn] of links) assert.equal(opensApp(address), isOwn, address);
 });
 
+const readValue = (name: string) =>
+  merged.components.find(({ element }) => element.$?.["android:name"] === name)?.element.$?.[
+    "android:value"
+  ];
+
 test("scripts over the air reach only the native half that they were written for", () => {
   assert.match(read("app/src/main/res/values/strings.xml"), /runtime_version">file:fingerprint</);
+});
+
+test("phones name their channel to the update service, which else refuses them", () => {
+  const headers = readValue("expo.modules.updates.UPDATES_CONFIGURATION_REQUEST_HEADERS_KEY");
+  assert.deepEqual(JSON.parse(headers ?? "{}"), { "expo-channel-name": "production" });
 });
 
 test("a release gets its version, number, keys and signature from outside", () => {
@@ -239,10 +251,6 @@ test("a release gets its version, number, keys and signature from outside", () =
   assert.match(gradle, /com\.google\.gms\.google-services/);
   // The project names only the public debug key. The build's parameters replace it.
   assert.deepEqual(gradle.match(/storeFile .*/g), ["storeFile file('debug.keystore')"]);
-  const readValue = (name: string) =>
-    merged.components.find(({ element }) => element.$?.["android:name"] === name)?.element.$?.[
-      "android:value"
-    ];
   assert.equal(readValue("com.google.android.geo.API_KEY"), "maps-key");
   const region = readValue("io.intercom.android.sdk.server.region");
   assert.equal(region, "@integer/intercom_server_region_eu");
