@@ -1,4 +1,4 @@
-import { agree } from "../answers/paypal";
+import { agree, closed, unreachable } from "../answers/paypal";
 import { expect, test } from "../fixtures";
 import type { createPhone } from "../phone";
 
@@ -9,16 +9,20 @@ async function choosePaypal(phone: ReturnType<typeof createPhone>) {
   await phone.sees(/By booking with PayPal/);
 }
 
-test("a guest closes PayPal's page, then agrees on it and books", async ({ phone, sandbox }) => {
+test("a guest closes PayPal's page, loses the connection, then agrees and books", async ({
+  phone,
+  sandbox,
+}) => {
   const { length } = await sandbox.ledger();
-  const closed = { error: { code: "Canceled", message: "The customer has closed PayPal" } };
-  let visits = 0;
+  const answers = [closed, unreachable];
   phone.answer("Paypal", {
-    requestBillingAgreement: async () => (++visits === 1 ? closed : agree(sandbox)),
+    requestBillingAgreement: async () => answers.shift() ?? agree(sandbox),
   });
   await choosePaypal(phone);
   await phone.press("PayPal");
-  await expect.poll(() => visits).toBe(1);
+  await expect.poll(() => answers).toHaveLength(1);
+  await phone.press("PayPal");
+  await phone.sees(/^PayPal doesn't answer/);
   await phone.press("PayPal");
   await phone.sees("Booking confirmed!");
   const [[request] = []] = phone.calls("Paypal", "requestBillingAgreement");

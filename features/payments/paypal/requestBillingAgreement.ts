@@ -1,4 +1,5 @@
 import { Config } from "@tarvik/config/config";
+import { Datadog } from "@tarvik/datadog/datadog";
 
 import { canUseGateway, requestFromGateway } from "./gateway";
 import type { BillingAgreementRequest, BillingAgreementResult } from "./types";
@@ -23,8 +24,9 @@ export async function requestBillingAgreement(
       return await approvePaypal(request);
     }
     return await requestFromGateway(request);
-  } catch {
+  } catch (error) {
     // The error's text is for developers, so don't show it to customers.
+    Datadog.logger.warn("[paypal] PayPal gave no approval", { error: String(error) });
     return { error: { code: "Failed", message: "" } };
   }
 }

@@ -42,7 +42,11 @@ class PaypalModule : Module() {
     AsyncFunction("requestBillingAgreement") { options: BillingAgreementOptions, promise: Promise ->
       cancel()
       answer = promise
-      open(options, promise)
+      try {
+        open(options, promise)
+      } catch (error: Exception) {
+        fail(error)
+      }
     }.runOnQueue(Queues.MAIN)
 
     // The app's only activity stays alive under PayPal's page and gets its result here.
@@ -83,11 +87,14 @@ class PaypalModule : Module() {
 
   private fun comeBack(intent: Intent) {
     val pending = started ?: return
+    val promise = answer
     started = null
     when (val result = launcher.handleReturnToApp(pending, intent)) {
       is PayPalPaymentAuthResult.NoResult -> cancel()
       is PayPalPaymentAuthResult.Failure -> fail(result.error)
       is PayPalPaymentAuthResult.Success -> client?.tokenize(result) { outcome ->
+        // This takes a moment, in which a new request may have begun.
+        if (answer !== promise) return@tokenize
         when (outcome) {
           is PayPalResult.Cancel -> cancel()
           is PayPalResult.Failure -> fail(outcome.error)
