@@ -26,6 +26,7 @@ const settings = {
   EXPO_PUBLIC_GOOGLE_WEB_CLIENT_ID: "1-a.apps.googleusercontent.com",
   EXPO_PUBLIC_INTERCOM_API_KEY: `android_sdk-${"a".repeat(40)}`,
   EXPO_PUBLIC_INTERCOM_APP_ID: "messenger",
+  EXPO_PUBLIC_KIOSK_SETTINGS_ACCESS_CODE: "135790",
   EXPO_PUBLIC_OWN_PAGES: "terms,privacy,faq,packages",
   EXPO_PUBLIC_PICTURES_URL: "https://api.tarvik.example/pictures",
   EXPO_PUBLIC_PUSHER_KEY: "live-updates",

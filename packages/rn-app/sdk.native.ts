@@ -18,10 +18,13 @@ export const updateService: UpdateService = {
   },
   async isUpdateAvailable() {
     if (!ExpoUpdates.isEnabled) return false;
-    return (await ExpoUpdates.checkForUpdateAsync()).isAvailable;
+    const { isAvailable, isRollBackToEmbedded } = await ExpoUpdates.checkForUpdateAsync();
+    // An update that was withdrawn is left in the same way, for the scripts of the installed build.
+    return isAvailable || isRollBackToEmbedded;
   },
   async downloadUpdate() {
-    await ExpoUpdates.fetchUpdateAsync();
+    // Without an update service, this would fail, and nobody could reload the app.
+    if (ExpoUpdates.isEnabled) await ExpoUpdates.fetchUpdateAsync();
   },
   reload: () => ExpoUpdates.reloadAsync(),
   async fetchStorePage() {

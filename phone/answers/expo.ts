@@ -16,6 +16,11 @@ const english = {
   digitGroupingSeparator: ",",
 };
 
+/** What the native half does in a build that names no update service. */
+const refuseUpdates = async () => {
+  throw new Error("This is not supported when expo-updates is not enabled.");
+};
+
 export const answerExpo: AnswerFor = ({ link }) => ({
   NativeModulesProxy: { exportedMethods: {}, modulesConstants: {} },
   ExponentConstants: {
@@ -37,6 +42,8 @@ export const answerExpo: AnswerFor = ({ link }) => ({
     runtimeVersion: "1.0.0",
     initialContext: {},
     localAssets: {},
+    checkForUpdateAsync: refuseUpdates,
+    fetchUpdateAsync: refuseUpdates,
   },
   ExpoLocalization: {
     getLocales: () => [english],

@@ -50,3 +50,15 @@ test("a tablet's card reader is stopped, then takes a card", async ({ phone, san
   ]);
   expect(phone.calls(MODULE, "connectReader")[0]).toMatchObject([{ locationId: "tml_EUR" }]);
 });
+
+test("staff reload a tablet, also without an update service", async ({ phone }) => {
+  phone.keep("useKioskStore", JSON.stringify({ enabled: true, storeId: hotel.id }));
+  phone.open();
+  await phone.sees("Start booking");
+  const logo = phone.shown().find(({ props }) => props.testID === "kiosk-logo")!;
+  for (let tap = 1; tap <= 10; tap++) await phone.press(logo);
+  await phone.type("Enter code", "135790");
+  await phone.press("Submit");
+  await phone.press("Force Reload");
+  await expect.poll(() => phone.calls("ExpoUpdates", "reload")).toHaveLength(1);
+});
