@@ -44,7 +44,12 @@ export const FormCardInput = memo(function FormCardInput({
   // typed.
   const isNewest = useNewestField((state) => state.id === id);
   useEffect(() => {
-    if (isOnTop) useNewestField.setState({ id });
+    if (!isOnTop || useNewestField.getState().id === id) return;
+    // Remove the field of the other screen first. If Android did both at once, it would add the new
+    // field before it removes the old one, and the service would then know of none.
+    useNewestField.setState({ id: undefined });
+    const timer = setTimeout(() => useNewestField.setState({ id }));
+    return () => clearTimeout(timer);
   }, [isOnTop, id]);
   const box = useRef<View>(null);
   const hovered = useHover(box);

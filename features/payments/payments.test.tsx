@@ -1,9 +1,12 @@
 import { PersistencyKeys, Persistency } from "@tarvik/storage/persistency";
+import * as screenFocus from "@tarvik/navigation/useScreenFocus";
 import { act, fireEvent, render, renderHook, screen, waitFor } from "@testing-library/react-native";
+import { createContext, useContext } from "react";
 
 import { drawingOf } from "./CardIcon";
 import {
   CardForm,
+  FormCardInput,
   PaymentKitProvider,
   PaymentPreferencesProvider,
   StripePaymentRequestButton,
@@ -166,6 +169,26 @@ test("a prefilled name counts at once; a wrong one is explained after leaving th
   fireEvent.changeText(field, "");
   expect(screen.getByText("Required")).toBeTruthy();
   expect(onChange.mock.lastCall[0]).toMatchObject({ isCardHolderNameValid: false });
+});
+
+test("a card field returns only after the other screen's has gone", async () => {
+  const Focus = createContext(true);
+  jest.spyOn(screenFocus, "useIsScreenFocused").mockImplementation(() => useContext(Focus));
+  const page = (isCovered: boolean) => (
+    <PaymentKitProvider {...settings}>
+      <Focus value={!isCovered}>
+        <FormCardInput onChange={() => {}} />
+      </Focus>
+      {isCovered ? <FormCardInput onChange={() => {}} /> : null}
+    </PaymentKitProvider>
+  );
+  render(page(false));
+  await screen.findByText("Card field");
+  screen.rerender(page(true));
+  expect(await screen.findAllByText("Card field")).toHaveLength(1);
+  screen.rerender(page(false));
+  expect(screen.queryByText("Card field")).toBeNull();
+  await screen.findByText("Card field");
 });
 
 test("the device remembers how its owner pays, but not paying at a reception", async () => {
