@@ -19,6 +19,7 @@ export function usePaymentTerminalConnection() {
   const currency = useStorageSpot()?.currency;
   const locationId = currency && locationFor(currency);
   const isConnected = Boolean(connectedReader);
+  const isConnecting = useRef(false);
 
   useEffect(() => {
     if (currency && !locationId) setError(`There is no card reader location for ${currency}`);
@@ -35,14 +36,16 @@ export function usePaymentTerminalConnection() {
         if (isOver) return;
       }
       // Run one search at a time: the SDK refuses a second one.
-      while (!isOver) {
+      for (; !isOver; await sleep(PAUSE_MS)) {
+        // While it connects, the reader may install an update for minutes. A search could break
+        // that off.
+        if (isConnecting.current) continue;
         const { error } = await getTerminal()
           .discoverReaders({ discoveryMethod: "bluetoothScan", timeout: SEARCH_SECONDS })
           // Catch every error: if this loop ended, nobody would start it again for months.
           .catch((error: Error) => ({ error }));
         if (isOver) return;
         if (error) setError(error.message);
-        await sleep(PAUSE_MS);
       }
     })();
     return () => {
@@ -53,7 +56,6 @@ export function usePaymentTerminalConnection() {
   const reader = ownSerialNumber
     ? discoveredReaders.find(({ serialNumber }) => serialNumber === ownSerialNumber)
     : discoveredReaders[0];
-  const isConnecting = useRef(false);
   useEffect(() => {
     if (!reader || !locationId || isConnected || isConnecting.current) return;
     isConnecting.current = true;
