@@ -31,7 +31,17 @@ test.each([
     { ...stripe, code: "bank_question_unanswered" },
     "answer your bank's question",
   ],
+  [
+    "an answer that the bank got too late",
+    { ...stripe, code: "payment_intent_unexpected_state", type: "invalid_request_error" },
+    /too long.*nothing was charged/,
+  ],
   ["a wallet that has failed by itself", { ...stripe, origin: "wallet" }, "another way to pay"],
+  [
+    "a wallet's approval that got lost",
+    { ...stripe, origin: "wallet", type: "api_connection_error" },
+    "Check your connection",
+  ],
   ["PayPal's own message", { origin: "braintree", message: "Not now." }, "Not now."],
   ["a silent PayPal", { origin: "braintree", message: "" }, "PayPal doesn't answer"],
   ["a booking that failed after its payment", { origin: "api", message: "x" }, "money back"],

@@ -1,6 +1,11 @@
 import { CouponStatus } from "@/api/enums";
 import { BookingProblem, getBookingProblemText, getOpenBookingText } from "@/features/booking";
-import { BANK_UNANSWERED, type CheckoutError } from "@/features/payments";
+import {
+  BANK_UNANSWERED,
+  type CheckoutError,
+  CONNECTION_LOST,
+  PAYMENT_OVER,
+} from "@/features/payments";
 import { appTranslator } from "@tarvik/i18n/appTranslator";
 import { IgnorableError } from "@tarvik/utils/IgnorableError";
 import {
@@ -41,9 +46,10 @@ export function getFailureText(
   }
   const { origin, code, type, message, localizedMessage, refusedBy } = error as CheckoutError;
   if (refusedBy === "customer") return undefined;
-  if (code === BANK_UNANSWERED) {
-    return openBooking
-      ? getOpenBookingText(openBooking)
+  if (code === BANK_UNANSWERED || code === PAYMENT_OVER) {
+    if (openBooking) return getOpenBookingText(openBooking);
+    return code === PAYMENT_OVER
+      ? t("customer:cmp.failedOverlay.paymentExpired")
       : t("customer:cmp.failedOverlay.bankUnanswered");
   }
   if (refusedBy === "bank") {
@@ -55,6 +61,7 @@ export function getFailureText(
       : t("customer:cmp.failedOverlay.cardRefused");
     return [reason, money].filter(Boolean).join(" ");
   }
+  if (type === CONNECTION_LOST) return t("customer:cmp.failedOverlay.noConnection");
   if (origin === "wallet") return t("customer:cmp.failedOverlay.walletFailed");
   if (origin === "braintree") return message || t("customer:cmp.failedOverlay.paypalFailed");
   if (origin === "api") {

@@ -28,6 +28,15 @@ export const CANCELLED = "Canceled";
 /** The customer has left the bank's question unanswered. No money was taken. */
 export const BANK_UNANSWERED = "bank_question_unanswered";
 
+/**
+ * The payment was cancelled, mostly because the customer took too long, or it was made before. Ask
+ * which before telling anybody.
+ */
+export const PAYMENT_OVER = "payment_intent_unexpected_state";
+
+/** The service's type for errors that mean that it couldn't be reached. */
+export const CONNECTION_LOST = "api_connection_error";
+
 /** What the card service knows about a payment. Empty if it doesn't say. */
 export interface PaymentFacts {
   /** Whether the money is taken or being taken. */

@@ -3,7 +3,7 @@ import { appTranslator } from "@tarvik/i18n/appTranslator";
 import { toHundredths } from "@tarvik/i18n/currency";
 import { sleep } from "@tarvik/utils/sleep";
 
-import { CANCELLED, type CardServiceError, type PaymentFacts } from "../types";
+import { CANCELLED, type CardServiceError, CONNECTION_LOST, type PaymentFacts } from "../types";
 import { askCustomer } from "./BankQuestion";
 
 interface Refusal {
@@ -79,6 +79,6 @@ export async function confirm(
     const text = { message, localizedMessage };
     return { error: { code: "Failed", stripeErrorCode: code, declineCode, ...text, type } };
   } catch (error) {
-    return { error: { code: "Failed", message: String(error), type: "api_connection_error" } };
+    return { error: { code: "Failed", message: String(error), type: CONNECTION_LOST } };
   }
 }
