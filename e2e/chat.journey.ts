@@ -102,10 +102,18 @@ test("messages arrive once, in order, whatever becomes of the line", async ({ pa
   await expect(shop.messages).toHaveText([...all, "On my way"]);
   await expect(field(page)).toHaveValue("");
 
-  // After a night, the connection is closed, and the token for a new one has expired.
-  await sandbox.control({ expireTokens: true, realtime: "cut" });
+  // After a night, the connection is closed, the token for a new one has expired, and the network is
+  // not back yet when the app asks for another.
+  await sandbox.control({
+    expireTokens: true,
+    realtime: "cut",
+    mishap: { operation: "GenerateChatSessionToken", action: "drop", times: 3 },
+  });
   await write(page, "Good morning");
-  await expect(shop.messages).toHaveText([...all, "On my way", "Good morning"]);
+  const morning = [...all, "On my way", "Good morning"];
+  await expect(shop.messages).toHaveText(morning, { timeout: 30_000 });
+  await shop.write("Buenos días");
+  await expect(messagesOf(page)).toHaveText([...morning, "Buenos días"]);
 });
 
 test("a customer answers, changes and deletes, and reads the store in their language", async ({
@@ -165,6 +173,14 @@ test("a customer answers, changes and deletes, and reads the store in their lang
   await expect(page.getByText("Can I come at seven?")).toHaveCount(0);
   await expect(shop.messages).toHaveCount(4);
 
+  await test.step("a film is too large for the service, and people learn why", async () => {
+    const choosing = page.waitForEvent("filechooser");
+    await button(page, "Attach a file").click();
+    const buffer = Buffer.alloc(6 * 1024 ** 2);
+    await (await choosing).setFiles({ name: "door.mp4", mimeType: "video/mp4", buffer });
+    await expect(page.getByText("You can send files of up to 5 MB")).toBeVisible();
+  });
+
   await test.step("a camera's picture goes out as small as a screen needs it", async () => {
     const photo = await page.screenshot({ type: "jpeg" });
     const choosing = page.waitForEvent("filechooser");
@@ -203,13 +219,14 @@ test("nobody connects or reads without a token of their own", async ({ page, san
   const chat = await openChat(page, sandbox);
   await write(page, "My locker code is 1234");
 
-  // If the back end gives no token, people can try again or go back.
+  // If the back end gives no token, people can try again, go back, or reach a person.
   await sandbox.control({
     mishap: { operation: "GenerateChatSessionToken", action: "error", code: "x", times: 9 },
   });
   await page.reload();
   await expect(button(page, "Try again")).toBeVisible({ timeout: 30_000 });
   await expect(button(page, "Back")).toBeVisible();
+  await expect(button(page, "Reach out to support")).toBeVisible();
   await sandbox.control({ clearMishaps: true });
   await button(page, "Try again").click();
   await expect(page.getByText("My locker code is 1234")).toBeVisible();

@@ -31,13 +31,14 @@ interface Props {
 export function ReservationPending({ onGoBack, skeleton = <ScreenLoader /> }: Props) {
   const { t } = useTranslation("rn-app");
   const navigation = useMainNavigation();
-  const { isMissing } = useReservation();
+  const { isMissing, isRefused } = useReservation();
+  const isNotFound = isMissing || isRefused;
   const reservation = useFailedQuery("GetReservation");
   // The profile is needed to find out who owns the booking.
   const profile = useFailedQuery("GetUserProfile");
   const hasFailed = reservation.hasFailed || profile.hasFailed;
 
-  if (!isMissing && !hasFailed) return skeleton;
+  if (!isNotFound && !hasFailed) return skeleton;
   return (
     <SafeAreaView style={tw`w-full flex-1 bg-white`}>
       {onGoBack && (
@@ -48,7 +49,7 @@ export function ReservationPending({ onGoBack, skeleton = <ScreenLoader /> }: Pr
           viewStyle={tw`border-b-0`}
         />
       )}
-      {isMissing ? (
+      {isNotFound ? (
         <View style={tw`w-full max-w-[512px] grow items-center justify-center self-center px-5`}>
           <State
             illustration={<ErrorIllustration />}
@@ -73,8 +74,8 @@ export function ReservationPending({ onGoBack, skeleton = <ScreenLoader /> }: Pr
   );
 }
 
-/** Whoever can't open their booking may have bags in the store. */
-function AskForHelp() {
+/** Whoever can't open their booking, or reach the store, may have bags there. */
+export function AskForHelp() {
   const { t } = useTranslation("rn-app");
   const { reservationId } = useReservation();
   const { createConversation, isCreatingConversation } = useReservationSupport(reservationId);

@@ -26,7 +26,7 @@ export {
   ReservationManagementProvider,
   useReservationManagement,
 } from "./ReservationManagementProvider";
-export { ReservationPending } from "./ReservationPending";
+export { AskForHelp, ReservationPending } from "./ReservationPending";
 export { ReservationProvider, useMaybeReservation, useReservation } from "./ReservationProvider";
 export { ReservationDetails } from "./summary/ReservationDetails";
 export {

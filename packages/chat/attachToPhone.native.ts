@@ -1,11 +1,12 @@
-import { getDevicePushTokenAsync, getPermissionsAsync } from "expo-notifications";
+import { getDevicePushTokenAsync, requestPermissionsAsync } from "expo-notifications";
 import { AppState } from "react-native";
 
 import type { ChatSdk } from "./sdk";
 
 /**
- * Tells the SDK when the app is in the background, so that it disconnects. If the customer already
- * allows notifications, they then get one for each message. Returns a function that ends both.
+ * Tells the SDK when the app is in the background, so that it disconnects. If the customer allows
+ * notifications, they then get one for each message, also after they have left the chat: stores may
+ * take a while to answer. Returns a function that lets go of the phone.
  */
 export function attachToPhone(sdk: ChatSdk) {
   const subscription = AppState.addEventListener("change", (state) => {
@@ -14,17 +15,12 @@ export function attachToPhone(sdk: ChatSdk) {
   });
 
   async function register() {
-    if (!(await getPermissionsAsync()).granted) return undefined;
+    if (!(await requestPermissionsAsync()).granted) return;
     const { data } = await getDevicePushTokenAsync();
     await sdk.registerFCMPushTokenForCurrentUser(data);
-    return data as string;
   }
   // If this fails, the chat still works.
-  const registration = register().catch(() => undefined);
+  register().catch(() => {});
 
-  return async () => {
-    subscription.remove();
-    const token = await registration;
-    if (token) await sdk.unregisterFCMPushTokenForCurrentUser(token).catch(() => {});
-  };
+  return () => subscription.remove();
 }

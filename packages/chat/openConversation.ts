@@ -145,13 +145,12 @@ export function openConversation(
     collection.failedMessages.find((message) => keyOf(message) === key) as Own | undefined;
 
   function sendFile(file: SendableFile) {
-    const isBrowserFile = "size" in file;
     follow(
       channel.sendFileMessage({
         file: file as File,
         fileName: file.name,
         mimeType: file.type,
-        fileSize: isBrowserFile ? file.size : undefined,
+        fileSize: file.size,
       }),
     ).onPending((message) => files.set((message as FileMessage).reqId, file));
   }

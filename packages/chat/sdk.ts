@@ -18,9 +18,7 @@ import type { ConnectChat } from "./types";
 export type ChatSdk = SendbirdChatWith<[GroupChannelModule]>;
 
 const PATIENCE_MS = 20_000;
-/**
- * The SDK stops trying to reconnect after some attempts. After this pause, it has to start again.
- */
+/** How long to wait before each attempt to restore a connection that the SDK has given up. */
 const PAUSE_MS = 5000;
 
 const isTokenRefused = (error: unknown) =>
@@ -50,6 +48,7 @@ export const connectChat: ConnectChat = async ({
   sdk.setSessionHandler(
     new SessionHandler({
       onSessionTokenRequired: (resolve, reject) => void getToken().then(resolve, reject),
+      onSessionClosed: () => void restore(),
     }),
   );
   const waiting = new Set<() => void>();
@@ -60,35 +59,53 @@ export const connectChat: ConnectChat = async ({
       return () => void waiting.delete(listener);
     },
   };
+  const tellOpen = () => waiting.forEach((listener) => listener());
   sdk.addConnectionHandler(
     "tarvik",
     new ConnectionHandler({
-      onReconnectSucceeded: () => waiting.forEach((listener) => listener()),
-      onReconnectFailed: () => void setTimeout(() => !isOver && sdk.reconnect(), PAUSE_MS),
+      onConnected: tellOpen,
+      onReconnectSucceeded: tellOpen,
+      onReconnectFailed: () => void restore(),
     }),
   );
 
-  async function connect() {
-    const logIn = async () => sdk.connect(userId, await getToken());
+  async function logIn() {
+    const attempt = async () => sdk.connect(userId, await getToken());
     // If the token has expired, get another one. The SDK does this by itself only once it is
     // connected.
-    await logIn().catch((error) => {
-      if (isTokenRefused(error)) return logIn();
+    await attempt().catch((error) => {
+      if (isTokenRefused(error)) return attempt();
       throw error;
     });
   }
+  const connect = withTimeout({ asyncFn: logIn, ms: PATIENCE_MS, label: "chat" });
 
-  let detach = async () => {};
+  let isRestoring = false;
+  /**
+   * Connects anew. The SDK's own `reconnect` does nothing once it has failed to get a new token,
+   * which one moment without a network is enough for.
+   */
+  async function restore() {
+    if (isRestoring) return;
+    isRestoring = true;
+    while (!isOver && !line.isOpen()) {
+      await sleep(PAUSE_MS);
+      if (!isOver && !line.isOpen()) await connect().catch(() => undefined);
+    }
+    isRestoring = false;
+  }
+
+  let detach = () => {};
   async function disconnect() {
     // Wait for messages that are still being sent.
     if (sends.size > 0) await Promise.race([Promise.all(sends), sleep(PATIENCE_MS)]);
     isOver = true;
-    await detach();
+    detach();
     await sdk.disconnect();
   }
 
   try {
-    await withTimeout({ asyncFn: connect, ms: PATIENCE_MS, label: "chat" })();
+    await connect();
   } catch (error) {
     void disconnect();
     throw error;
@@ -96,6 +113,7 @@ export const connectChat: ConnectChat = async ({
   detach = attachToPhone(sdk);
 
   return {
+    maxFileBytes: sdk.appInfo?.uploadSizeLimit ?? Infinity,
     async getChannel(url) {
       const channel = await sdk.groupChannel.getChannel(url);
       return { url: channel.url, open: (events) => openConversation(channel, events, sends, line) };

@@ -11,8 +11,8 @@ export interface ChatSettings {
   getToken: () => Promise<string>;
 }
 
-/** A file as a picker or a browser's file field returns it. */
-export type SendableFile = File | { uri: string; name: string; type: string };
+/** A file as a picker or a browser's file field returns it. Its size is in bytes. */
+export type SendableFile = File | { uri: string; name: string; type: string; size?: number };
 
 export interface ChatMessage {
   /**
@@ -72,6 +72,8 @@ export interface ChatChannel {
 }
 
 export interface ChatConnection {
+  /** The service refuses larger files. */
+  maxFileBytes: number;
   getChannel: (url: string) => Promise<ChatChannel>;
   /** The name under which the store sees the user. */
   setNickname: (nickname: string) => Promise<void>;

@@ -18,6 +18,7 @@ import { chatError, toMessageRecord } from "./chatRecords";
 type Payload = Record<string, unknown>;
 
 const SECONDS = { ping_interval: 15, pong_timeout: 5 };
+const MAX_FILE_MEGABYTES = 5;
 const RECONNECT = { interval: 3, max_interval: 24, mul: 2, retry_cnt: 5 };
 
 /** Whether a connection is for the chat service. Its address consists only of a query. */
@@ -76,6 +77,7 @@ export function attachChatSocket(server: Server, backend: Backend): ChatSocket {
       ...{ user_id: userId, nickname: "", profile_url: "", login_ts: now, key, ekey: key },
       ...SECONDS,
       reconnect: RECONNECT,
+      file_upload_size_limit: MAX_FILE_MEGABYTES,
     });
   }
 

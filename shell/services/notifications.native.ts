@@ -5,6 +5,7 @@ export type TappedNotification = Record<string, unknown>;
 
 /** Shows notifications that arrive while the app is open, without a sound. */
 export function showNotifications() {
+  Notifications.addNotificationReceivedListener(showChatMessage);
   Notifications.setNotificationHandler({
     handleNotification: async () => ({
       shouldShowBanner: true,
@@ -13,6 +14,21 @@ export function showNotifications() {
       shouldSetBadge: false,
     }),
   });
+}
+
+/**
+ * The chat service's notifications consist of data only. Those are shown by themselves as long as the
+ * app is in the background, but not while it is open.
+ */
+function showChatMessage({ request: { content, trigger } }: Notifications.Notification) {
+  const isPushed = trigger !== null && "type" in trigger && trigger.type === "push";
+  if (!isPushed || !content.data?.sendbird) return;
+  const { title, body, data } = content;
+  // If this fails, the message still stands in the chat.
+  Notifications.scheduleNotificationAsync({
+    content: { title, body, data },
+    trigger: null,
+  }).catch(() => {});
 }
 
 /**

@@ -12,6 +12,7 @@ import {
 import { useSafeAreaInsets } from "react-native-safe-area-context";
 
 import { useFootBar } from "@/features/booking";
+import { useSendbird } from "@tarvik/chat/SendbirdProvider";
 import { TarvikTheme } from "@tarvik/chat/theme";
 import type { OpenConversation } from "@tarvik/chat/types";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
@@ -57,6 +58,7 @@ export function Composer({
   const { t } = useTranslation();
   const { t: tApp } = useTranslation("rn-app");
   const toast = useToast();
+  const { maxFileBytes = Infinity } = useSendbird().connection ?? {};
   const isCompact = useIsCompact();
   const { bottom } = useSafeAreaInsets();
   const field = useRef<PlatformTextInput>(null);
@@ -94,10 +96,14 @@ export function Composer({
     onReferenceDone();
   }
 
-  const attach = () =>
-    pickFile()
-      .then((file) => file && opened.sendFile(file))
-      .catch(tellFailure);
+  async function attach() {
+    const file = await pickFile();
+    if (!file) return;
+    if (file.size && file.size > maxFileBytes) {
+      const megabytes = Math.floor(maxFileBytes / 1024 ** 2);
+      toast.error(t("screen.chatScreen.fileTooLarge", { megabytes }));
+    } else opened.sendFile(file);
+  }
 
   /** On a large screen, Enter sends the message. On a phone, it begins a new line. */
   function sendByEnter(event: TextInputKeyPressEvent) {
@@ -115,7 +121,7 @@ export function Composer({
           accessibilityRole="button"
           accessibilityLabel={t("screen.chatScreen.attach")}
           room={0}
-          onPress={attach}
+          onPress={() => attach().catch(tellFailure)}
           style={tw`h-11 w-11 items-center justify-center`}
         >
           <Paperclip {...tw`h-6 w-6`} color={colors.primary} />

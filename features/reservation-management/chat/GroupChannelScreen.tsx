@@ -1,6 +1,7 @@
 import { useCallback, useEffect, useState } from "react";
 import { View } from "react-native";
 
+import { AskForHelp } from "@/features/reservation";
 import { useSendbird } from "@tarvik/chat/SendbirdProvider";
 import type { ChatChannel, ChatMessage } from "@tarvik/chat/types";
 import { useConversation } from "@tarvik/chat/useConversation";
@@ -28,19 +29,27 @@ interface Props {
   showTranslatedMessages?: boolean;
 }
 
-const centred = tw`flex-1 justify-center`;
-
 /** The conversation in a channel, once the user is connected. */
 export function GroupChannelScreen(props: Props) {
   const { connection, hasFailed, retry } = useSendbird();
-  if (hasFailed) return <LoadFailed onRetry={retry} style={centred} />;
+  if (hasFailed) return <Failed onRetry={retry} />;
   return connection ? <Channel {...props} /> : <ScreenLoader />;
 }
 
 function Channel(props: Props) {
   const { channel, isError, refetch } = useGroupChannel(props.channelURL);
   if (channel) return <OpenChannel {...props} channel={channel} />;
-  return isError ? <LoadFailed onRetry={refetch} style={centred} /> : <ScreenLoader />;
+  return isError ? <Failed onRetry={refetch} /> : <ScreenLoader />;
+}
+
+/** Trying again may never help, and then somebody else has to reach the store. */
+function Failed({ onRetry }: { onRetry: () => unknown }) {
+  return (
+    <View style={tw`flex-1`}>
+      <LoadFailed onRetry={onRetry} style={tw`grow justify-center`} />
+      <AskForHelp />
+    </View>
+  );
 }
 
 /**
@@ -72,7 +81,7 @@ function OpenChannel({
     setIsChoosing(true);
   }, []);
 
-  if (hasFailed) return <LoadFailed onRetry={retry} style={centred} />;
+  if (hasFailed) return <Failed onRetry={retry} />;
   if (!conversation || !opened || draft === undefined) return <ScreenLoader />;
   return (
     <KeyboardSafeView>

@@ -31,6 +31,7 @@ export async function pickFile(): Promise<SendableFile | undefined> {
     uri: result.uri,
     name: (await findName(result)) ?? result.name,
     type: result.type || "application/octet-stream",
+    size: result.size,
   };
   return shrinkPhoto(file, result.size);
 }

@@ -1,0 +1,2 @@
+/** Does nothing in browsers, which get no push notifications. */
+export async function endNotifications() {}
