@@ -2,6 +2,7 @@ import { answerCardReader } from "./cardReader";
 import { answerCardService } from "./cardService";
 import type { AnswerFor } from "./device";
 import { answerExpo } from "./expo";
+import { answerMessenger } from "./messenger";
 import { answerNetwork } from "./network";
 import { answerPaypal } from "./paypal";
 import { answerPictures } from "./pictures";
@@ -18,6 +19,7 @@ const parts = [
   answerCardService,
   answerCardReader,
   answerPaypal,
+  answerMessenger,
   answerVendors,
 ];
 
