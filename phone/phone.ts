@@ -84,6 +84,11 @@ export function createPhone({ script, code, sandbox }: Equipment) {
       runs.push(runApp({ script: other, code, device: { storage, sandbox, link }, answers }));
     },
     close: () => runs.at(-1)?.stop(),
+    /**
+     * Closes the app's window and opens a new one, while its scripts run on. Android does this when
+     * people change the size of letters, for example.
+     */
+    rebuildWindow: () => running().rebuildWindow(),
 
     texts,
     shown,

@@ -23,6 +23,7 @@ import { Head } from "@tarvik/rn-components/Head";
 import { usePageFocus } from "@tarvik/rn-components/usePageFocus";
 import { PersistencyKeys } from "@tarvik/storage/persistencyKeys";
 import { tw } from "@tarvik/theme/tw";
+import { forgetTurn } from "@tarvik/utils/inTurn";
 
 import { AfterFirstScreen } from "./AfterFirstScreen";
 import { AppLoadingContext } from "./appLoading";
@@ -48,7 +49,21 @@ const start = startUp().then(() => {
   isStarted = true;
 });
 
+let hasWindow = false;
+
+/**
+ * Android builds the app's window anew when people change the size of letters, for example. With the
+ * old one, it drops the answer of the bank's page. All later bookings would wait for that payment.
+ */
+function useNewWindow() {
+  useEffect(() => {
+    if (hasWindow) forgetTurn("booking");
+    hasWindow = true;
+  }, []);
+}
+
 export function RootLayout() {
+  useNewWindow();
   return (
     <>
       <SyncAnonymousIdQueryParam />

@@ -6,6 +6,12 @@ export class TurnError extends Error {}
 const queues = new Map<string, Promise<unknown>>();
 
 /**
+ * Lets the next step of this name begin at once. Call this if the step that the others wait for can
+ * never end. In browsers, this does nothing.
+ */
+export const forgetTurn = (name: string) => void queues.delete(name);
+
+/**
  * Runs one step of this name at a time, in a browser across all its tabs. If a tab is closed, its
  * step no longer blocks the others.
  */

@@ -42,7 +42,7 @@ export {
 } from "./hasRequiredFields";
 export { hex2Rgba } from "./hex2Rgba";
 export { IgnorableError } from "./IgnorableError";
-export { inTurn, TurnError } from "./inTurn";
+export { forgetTurn, inTurn, TurnError } from "./inTurn";
 export { isABot } from "./isABot";
 export { isCoordinates, parseCoordinates } from "./isCoordinates";
 export { isEmptyObject } from "./isEmptyObject";

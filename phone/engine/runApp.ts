@@ -94,11 +94,14 @@ export function runApp({ script, code, device, answers }: Options) {
     reloadAppAsync: async () => record({ module: "expo", method: "reloadAppAsync", args: [] }),
   });
 
+  let rootTag = 1;
+  const openWindow = () =>
+    guard(() => {
+      const registry = globals.RN$AppRegistry as Registry;
+      registry.runApplication("main", { rootTag, initialProps: {}, fabric: true });
+    });
   guard(() => engine.run(script));
-  guard(() => {
-    const registry = globals.RN$AppRegistry as Registry;
-    registry.runApplication("main", { rootTag: 1, initialProps: {}, fabric: true });
-  });
+  openWindow();
 
   return {
     views,
@@ -108,6 +111,12 @@ export function runApp({ script, code, device, answers }: Options) {
     /** Tells the listeners of one of Expo's modules. */
     emitFrom: (module: string, event: string, payload: unknown) =>
       guard(() => (modules.expo.modules as Record<string, Emitter>)[module]?.emit(event, payload)),
+    rebuildWindow() {
+      guard(() => (globals.RN$stopSurface as (rootTag: number) => void)(rootTag));
+      // React Native's roots have the tags 1, 11, 21 and so on.
+      rootTag += 10;
+      openWindow();
+    },
     stop() {
       stopAll();
       for (const end of ends) end();
