@@ -6,7 +6,7 @@ import Search from "lucide-react-native/icons/search";
 import TicketPercent from "lucide-react-native/icons/ticket-percent";
 
 import { useBasket, useBasketBags, useBasketDates, useLoyaltyProgram } from "@/features/booking";
-import { isInitialPlaceSearch, usePlaceSearch } from "@/features/places";
+import { useIsInitialPlaceSearch, usePlace } from "@/features/places";
 import { DatesSelector } from "@/features/stay";
 import { Analytics } from "@tarvik/analytics/analytics";
 import { InteractionEvents } from "@tarvik/analytics/interactionEvents";
@@ -23,7 +23,6 @@ import { useNow } from "@tarvik/utils/useNow";
 import { FiltersButton } from "../filters/FiltersButton";
 import type { SearchQuestion } from "../info/SearchInfoForm";
 import { SearchInfoForm, SearchInfoModal } from "../info/SearchInfoModal";
-import { firstPlace } from "../list/askForFirstStores";
 import { useSearch, useSearchActions } from "../state/searchContext";
 import { PressableField } from "./PressableField";
 import { useAfterFirstStores } from "./useAfterFirstStores";
@@ -35,9 +34,8 @@ export const SearchBarMobile = memo(function SearchBarMobile(
   props: Pick<ViewProps, "style" | "onLayout">,
 ) {
   const { t } = useTranslation();
-  const place = usePlaceSearch(({ search }) =>
-    isInitialPlaceSearch(search) ? firstPlace?.name : search.query,
-  );
+  const { query } = usePlace();
+  const isInitial = useIsInitialPlaceSearch();
   const bags = useBasketBags();
   const { checkIn, checkOut } = useBasketDates();
   const [first] = useSearch().stores;
@@ -72,14 +70,17 @@ export const SearchBarMobile = memo(function SearchBarMobile(
             style={tw`min-h-14 flex-1`}
             testID="search-bar-location"
             textStyle={tw`text-base`}
-            value={place ?? <Skeleton style={tw`h-4 w-36`} />}
+            value={isInitial && !query ? <Skeleton style={tw`h-4 w-36`} /> : query}
           />
           <View style={tw`h-6 w-px bg-neutral-200`} />
           <FiltersButton showText={!isLargeType} />
         </View>
         <View style={tw`mx-4 h-px bg-neutral-100`} />
-        {/* With large text, each field gets a line of its own. */}
-        <View style={tw`flex-row flex-wrap overflow-hidden`}>
+        {/* There is always room for dates on two lines, so that the list below doesn't jump when they
+            need it. With large text, each field gets a line of its own. */}
+        <View
+          style={[tw`min-h-14 flex-row flex-wrap overflow-hidden`, { alignContent: "stretch" }]}
+        >
           <PressableField
             icon={<Luggage {...iconProps} />}
             onPress={ask("bags")}

@@ -12,8 +12,8 @@ import { nop } from "@tarvik/utils/nop";
 import { ListHead } from "../list/ListHead";
 import { ListSheet } from "../list/ListSheet";
 import {
-  FIRST_CARD_HEIGHT,
   getCover,
+  getFirstCardHeight,
   getStopOffsets,
   LINE_HEIGHT,
   type ListStop,
@@ -45,8 +45,8 @@ const noStops = { up: 0, half: 0, down: 0 };
 
 /** The space above and below the search bar. */
 const GAP = { above: 12, below: 8 };
-/** The height of the search bar if each text fits on one line. */
-const BAR_HEIGHT = 105;
+/** The height of the search bar in ordinary type. The frame in public/index.html has the same. */
+const BAR_HEIGHT = 113;
 /**
  * The height of the "Near me" button and its distance from the list. On a small screen, there may
  * be no room for it.
@@ -59,8 +59,8 @@ export const SearchScreenMobile = memo(function SearchScreenMobile() {
   const isTime = useAfterFirstStores();
   const { authenticated } = useAuth();
   const { top: inset } = useSafeAreaInsets();
-  const { height: window } = useWindowDimensions();
-  const [firstCardHeight, setFirstCardHeight] = useState(FIRST_CARD_HEIGHT);
+  const { width, height: window } = useWindowDimensions();
+  const [firstCardHeight, setFirstCardHeight] = useState(() => getFirstCardHeight(width));
   const [barHeight, setBarHeight] = useState(BAR_HEIGHT);
   const [stop, setStop] = useState<ListStop>(canDrawMap ? "half" : "up");
   // Keep this here, because the banners are unmounted while the list is raised.

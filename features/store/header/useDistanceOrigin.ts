@@ -1,4 +1,4 @@
-import { GeocodingScope, isRoughPosition, usePlaceSearch } from "@/features/places";
+import { GeocodingScope, isRoughPosition, usePlace } from "@/features/places";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
 
 const exact = [GeocodingScope.Geolocation, GeocodingScope.Street, GeocodingScope.Place];
@@ -11,9 +11,9 @@ const cities = [GeocodingScope.City, GeocodingScope.GeoIp];
  */
 export function useDistanceOrigin() {
   const { t } = useTranslation();
-  const { searchResult } = usePlaceSearch.useSearch();
-  const { scope, city, types } = searchResult;
-  if (isRoughPosition(searchResult)) return undefined;
+  const place = usePlace();
+  const { scope, city, types } = place;
+  if (isRoughPosition(place)) return undefined;
   const isPostcode = scope === GeocodingScope.City && types.includes("postal_code");
   if (isPostcode || exact.includes(scope)) return "";
   if (!cities.includes(scope)) return undefined;
