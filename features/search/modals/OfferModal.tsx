@@ -36,16 +36,13 @@ export function OfferModal({ name, visible, onDismiss, illustration, ...offer }:
             {illustration}
           </View>
           <View
-            style={[
-              tw`items-center gap-3 rounded-t-[32px] bg-white px-5 pt-8`,
-              { paddingBottom: 20 + bottom },
-            ]}
+            style={[tw`gap-3 rounded-t-[32px] bg-white px-5 pt-8`, { paddingBottom: 20 + bottom }]}
           >
             <Title3 level={1} style={tw`text-center text-black`}>
               {offer.title}
             </Title3>
             {offer.children}
-            <Button onPress={offer.onAction} viewStyle={tw`mt-3 self-stretch`}>
+            <Button onPress={offer.onAction} viewStyle={tw`mt-3`}>
               {offer.action}
             </Button>
           </View>
