@@ -1,20 +1,16 @@
 import { useUser } from "@/features/booking";
 import { useAuth } from "@tarvik/auth/useAuth";
 import { Config } from "@tarvik/config/config";
-import { AppRoute } from "@tarvik/navigation/appRoute";
-import { useGoBack } from "@tarvik/navigation/useGoBack";
-import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
 import { useWhileFocused } from "@tarvik/navigation/useWhileFocused";
 import { LanguagesScreen as LanguageChoice } from "@tarvik/rn-app/LanguagesScreen";
 import { selectLocale } from "@tarvik/rn-app/locale";
 
+import { useGoBackToSettings } from "./useGoBackToSettings";
+
 export function LanguagesScreen() {
   const { authenticated } = useAuth();
   const { updateUser } = useUser();
-  const navigation = useMainNavigation();
-  const goBack = useWhileFocused(
-    useGoBack({ fallback: () => navigation.navigate(AppRoute.Settings) }),
-  );
+  const goBack = useWhileFocused(useGoBackToSettings());
   const save = authenticated ? (locale: string) => updateUser({ locale }) : undefined;
 
   return (

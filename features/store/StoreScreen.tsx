@@ -1,7 +1,6 @@
 import { useEffect, useRef, useState } from "react";
 import { ScrollView, View } from "react-native";
 import { useSafeAreaInsets } from "react-native-safe-area-context";
-import ArrowLeft from "lucide-react-native/icons/arrow-left";
 
 import {
   BasketManager,
@@ -15,15 +14,12 @@ import {
 import { useStayParams, useStoreHours } from "@/features/stay";
 import { AppRoute } from "@tarvik/navigation/appRoute";
 import { useNamePage } from "@tarvik/navigation/pageTitle";
-import { useIsHere } from "@tarvik/navigation/useIsHere";
 import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
 import { useRouteParams } from "@tarvik/navigation/useRouteParams";
 import { useFailedQuery } from "@tarvik/query-cache/useFailedQuery";
 import { LoadFailed } from "@tarvik/rn-app/LoadFailed";
-import { useBackHandler } from "@tarvik/rn-app/useBackHandler";
-import { FAB } from "@tarvik/rn-components/FAB";
+import { BackButton } from "@tarvik/rn-components/BackButton";
 import { lowFrame } from "@tarvik/rn-components/lowFrame";
-import { useControlLabels } from "@tarvik/rn-components/useControlLabels";
 import { useStoreNickname } from "@tarvik/stores/storeNickname";
 import { tw } from "@tarvik/theme/tw";
 
@@ -60,13 +56,6 @@ function Page() {
   const navigation = useMainNavigation();
   const getStayParams = useStayParams();
   const goBack = useBackToSearch();
-  const isHere = useIsHere();
-  // For people who came by a link, the phone's back button would close the app. Lead them to the
-  // search instead.
-  useBackHandler(() => {
-    if (isHere()) goBack();
-    return isHere();
-  });
 
   useEffect(() => {
     if (!store?.id) return;
@@ -136,7 +125,6 @@ interface TopBarProps {
 /** The buttons above the map. They stay in place when the page scrolls. */
 function TopBar({ onPressBack, isFilled }: TopBarProps) {
   const { top } = useSafeAreaInsets();
-  const labels = useControlLabels();
   const store = useStorageSpot();
   return (
     <View
@@ -150,9 +138,7 @@ function TopBar({ onPressBack, isFilled }: TopBarProps) {
         pointerEvents="box-none"
         style={tw`w-full max-w-[512px] grow flex-row items-center gap-3 self-center px-5`}
       >
-        <FAB accessibilityLabel={labels.back} onPress={onPressBack}>
-          <ArrowLeft />
-        </FAB>
+        <BackButton onPress={onPressBack} viewStyle={tw`self-center`} />
         <View pointerEvents="none" style={tw`grow`} />
         {store && (
           <>

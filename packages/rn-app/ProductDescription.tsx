@@ -1,13 +1,11 @@
 import { View } from "react-native";
-import ArrowLeft from "lucide-react-native/icons/arrow-left";
 
 import { Trans } from "@tarvik/i18n/Trans";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
-import { FAB } from "@tarvik/rn-components/FAB";
+import { BackButton } from "@tarvik/rn-components/BackButton";
 import { Image } from "@tarvik/rn-components/Image";
 import { Text } from "@tarvik/rn-components/Text";
 import { Paragraph1, Title5 } from "@tarvik/rn-components/typography";
-import { useControlLabels } from "@tarvik/rn-components/useControlLabels";
 import { tw } from "@tarvik/theme/tw";
 
 const picture: number = require("./pictures/bag-sizes.svg");
@@ -21,13 +19,10 @@ const sizes = [
 /** What counts as a small, a regular and an odd-sized bag. */
 export function ProductDescription({ onPressBack }: { onPressBack: () => void }) {
   const { t } = useTranslation("rn-app");
-  const labels = useControlLabels();
   return (
     <View>
       <View style={tw`flex-row items-center gap-4 md:mt-4`}>
-        <FAB accessibilityLabel={labels.back} onPress={onPressBack}>
-          <ArrowLeft />
-        </FAB>
+        <BackButton onPress={onPressBack} viewStyle={tw`self-center`} />
         <Title5 level={2} style={tw`text-black`}>
           {t("modals.productDescriptionModal.title2")}
         </Title5>

@@ -3,14 +3,20 @@ import ArrowLeft from "lucide-react-native/icons/arrow-left";
 import { tw } from "@tarvik/theme/tw";
 
 import { FAB, type FABProps } from "./FAB";
+import { useBackPress } from "./useBackPress";
 import { useControlLabels } from "./useControlLabels";
 
-/** A back button for screens without a header. */
-export function BackButton({ viewStyle, ...props }: Omit<FABProps, "children">) {
+interface Props extends Omit<FABProps, "onPress"> {
+  onPress: () => void;
+}
+
+/** The back button of every page. The phone's own Back does the same. */
+export function BackButton({ viewStyle, children = <ArrowLeft />, ...props }: Props) {
   const labels = useControlLabels();
+  useBackPress(props.onPress);
   return (
     <FAB accessibilityLabel={labels.back} {...props} viewStyle={[tw`self-start`, viewStyle]}>
-      <ArrowLeft />
+      {children}
     </FAB>
   );
 }

@@ -2,7 +2,7 @@ import { Analytics } from "@tarvik/analytics/analytics";
 import { ModalEvents } from "@tarvik/analytics/events";
 import { tw } from "@tarvik/theme/tw";
 import { isInStorybook } from "@tarvik/utils/storybook";
-import { cloneElement, useEffect, useRef, type ReactNode } from "react";
+import { cloneElement, useCallback, useEffect, useRef, type ReactNode } from "react";
 import { Dimensions, StatusBar, View, type ModalProps as PlatformModalProps } from "react-native";
 
 import { KeyboardSafeView } from "./KeyboardSafeView";
@@ -11,6 +11,7 @@ import type { OverlayProps } from "./overlayTypes";
 import { OverlayWindow, WindowInsets } from "./OverlayWindow";
 import { ToastProvider } from "./ToastProvider";
 import { useOverlayEntry } from "./openOverlays";
+import { WindowBack } from "./useBackPress";
 import { useWindowShown } from "./useWindowShown";
 
 export interface ModalProps
@@ -75,9 +76,23 @@ function RealModal({
     onDismiss?.();
   };
 
+  const backButtons = useRef<(() => void)[]>([]);
+  const listen = useCallback((goBack: () => void) => {
+    backButtons.current = [...backButtons.current, goBack];
+    return () => {
+      backButtons.current = backButtons.current.filter((each) => each !== goBack);
+    };
+  }, []);
+  const goBack = () => {
+    const press = backButtons.current.at(-1);
+    if (press && visible) press();
+    else dismiss();
+  };
+
   return (
     <OverlayWindow
       onRequestClose={onDismiss && dismiss}
+      onGoBack={onDismiss && goBack}
       {...platformProps}
       shown={shown}
       active={visible}
@@ -94,7 +109,7 @@ function RealModal({
                 animated={animated}
                 transparent={transparentBackdrop}
               />
-              {children}
+              <WindowBack value={listen}>{children}</WindowBack>
             </View>
           </ToastProvider>
         </WindowInsets>,

@@ -12,12 +12,20 @@ import type { OverlayWindowProps } from "./overlayTypes";
 const NO_INSETS = { top: 0, right: 0, bottom: 0, left: 0 };
 
 /** A transparent window over the whole screen. It also gets the presses of the back button. */
-export function OverlayWindow({ shown, active, children, ...props }: OverlayWindowProps) {
+export function OverlayWindow({
+  shown,
+  active,
+  onRequestClose,
+  onGoBack,
+  children,
+  ...props
+}: OverlayWindowProps) {
   return (
     <Modal
       statusBarTranslucent
       navigationBarTranslucent
       {...props}
+      onRequestClose={onGoBack ?? onRequestClose}
       animationType="none"
       presentationStyle="overFullScreen"
       transparent

@@ -99,6 +99,7 @@ function BrowserWindow({
   active,
   accessibilityLabel,
   onRequestClose,
+  onGoBack,
   testID,
   children,
 }: OverlayWindowProps) {
@@ -106,9 +107,11 @@ function BrowserWindow({
   // Read before the content mounts, since a field in it may take the focus at once.
   const [openedFrom] = useState(() => document.activeElement);
   const requestClose = useRef(onRequestClose);
+  const goBack = useRef(onGoBack);
 
   useLayoutEffect(() => {
     requestClose.current = onRequestClose;
+    goBack.current = onGoBack;
   });
 
   useLayoutEffect(() => {
@@ -124,7 +127,7 @@ function BrowserWindow({
     // screen.
     const cancel = afterFrame(() => {
       // If the window can't be closed, Back belongs to the page.
-      if (requestClose.current) leaveBack = closeOnBack(close);
+      if (requestClose.current) leaveBack = closeOnBack(() => (goBack.current ?? close)());
       updateReach();
       if (!node.contains(document.activeElement)) node.focus({ preventScroll: true });
     });

@@ -7,6 +7,7 @@ import { View, type StyleProp, type TextStyle, type ViewStyle } from "react-nati
 import { SheetDragArea } from "./Sheet";
 import { SmallPressable } from "./SmallPressable";
 import { Title4 } from "./typography";
+import { useBackPress } from "./useBackPress";
 import { useControlLabels } from "./useControlLabels";
 
 export interface PanelHeaderProps {
@@ -35,6 +36,7 @@ export function PanelHeader({
   titleWrapperStyle,
 }: PanelHeaderProps) {
   const labels = useControlLabels();
+  useBackPress(showBackButton ? onBack : undefined);
   return (
     <SheetDragArea>
       <View style={[tw`min-h-14 w-full flex-row items-center bg-white px-6 py-2 md:p-6`, style]}>

@@ -10,6 +10,7 @@ import { OverlayBody } from "./OverlayBody";
 import type { OverlayProps } from "./overlayTypes";
 import { SmallPressable } from "./SmallPressable";
 import { Paragraph2, Title3 } from "./typography";
+import { useBackPress } from "./useBackPress";
 import { useControlLabels } from "./useControlLabels";
 
 export interface PopupProps extends Pick<
@@ -62,6 +63,7 @@ export function PopupHeader({
   textStyle,
 }: PopupHeaderProps) {
   const labels = useControlLabels();
+  useBackPress(onBack);
   return (
     <View style={[tw`w-full px-5 py-6`, style]}>
       {title ? (

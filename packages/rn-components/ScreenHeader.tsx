@@ -4,8 +4,8 @@ import ArrowLeft from "lucide-react-native/icons/arrow-left";
 import type { ReactNode } from "react";
 import { View, type StyleProp, type TextStyle, type ViewStyle } from "react-native";
 
+import { BackButton } from "./BackButton";
 import { Breadcrumb, type BreadcrumbStep } from "./Breadcrumb";
-import { FAB } from "./FAB";
 import { withIconLook } from "./iconElement";
 import { Skeleton } from "./Skeleton";
 import { SmallPressable } from "./SmallPressable";
@@ -55,11 +55,7 @@ export function ScreenHeader({
         {(hasFab || hasCrumbs || !!center || !!right) && (
           <View style={tw`flex-row items-center justify-between pt-4`}>
             <View style={tw`min-w-[34px] flex-row items-center justify-start`}>
-              {hasFab && (
-                <FAB accessibilityLabel={labels.back} onPress={onGoBack}>
-                  {fabIcon ?? <ArrowLeft />}
-                </FAB>
-              )}
+              {hasFab && <BackButton onPress={onGoBack}>{fabIcon}</BackButton>}
               {hasBackIcon && (
                 <SmallPressable
                   accessibilityRole="button"

@@ -14,6 +14,7 @@ import { rehearse } from "./rehearse";
 import { Sheet, SheetDragArea } from "./Sheet";
 import { SmallPressable } from "./SmallPressable";
 import { Title5 } from "./typography";
+import { useBackPress } from "./useBackPress";
 import { useControlLabels } from "./useControlLabels";
 
 export interface SlideInProps extends OverlayProps {
@@ -103,6 +104,7 @@ const button = (pressed: boolean) =>
 
 export function SlideInHeader({ title, onDismiss, onBack, style, titleStyle }: SlideInHeaderProps) {
   const labels = useControlLabels();
+  useBackPress(onBack);
   return (
     <SheetDragArea>
       <View

@@ -6,6 +6,7 @@ import { Pressable, View, type StyleProp, type ViewStyle } from "react-native";
 import { Button } from "./Button";
 import { Stepper, type StepperState } from "./Stepper";
 import { Text } from "./Text";
+import { useBackPress } from "./useBackPress";
 
 export interface WizardStepProps {
   label?: string;
@@ -48,6 +49,7 @@ export function Wizard({
   onFinish,
   viewStyle,
 }: WizardProps) {
+  useBackPress(active > minIndex ? onBack : undefined);
   const step = steps[active];
   if (!step) {
     throw new Error(

@@ -1,4 +1,4 @@
 /**
- * On Android, the back button works for overlays by itself, and for screens with `useBackHandler`.
+ * On Android, the back button works for overlays by itself, and for screens with `useBackPress`.
  */
 export const closeOnBack = (_close: () => void) => () => {};

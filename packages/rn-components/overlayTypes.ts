@@ -25,6 +25,8 @@ export interface OverlayWindowProps extends Omit<PlatformModalProps, "visible" |
    * Whether the overlay is open. Then it has the focus, and reacts to the back button and Escape.
    */
   active: boolean;
+  /** What the phone's or the browser's Back does, if that isn't to close the overlay. */
+  onGoBack?: () => void;
   /** The overlay's name for screen readers. By default, it is the content's first heading. */
   accessibilityLabel?: string;
   children?: ReactNode;

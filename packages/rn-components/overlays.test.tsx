@@ -105,6 +105,20 @@ describe("Modal", () => {
   });
 });
 
+it("has Back do what the overlay's own back button does, if there is one", () => {
+  const onBack = jest.fn();
+  const onDismiss = jest.fn();
+  const steps = (back?: () => void) => (
+    <ResponsiveSlideIn name="Review" visible onBack={back} onDismiss={onDismiss} />
+  );
+  const { rerender } = render(steps(onBack));
+  pressBack();
+  expect([onBack, onDismiss].map(({ mock }) => mock.calls.length)).toEqual([1, 0]);
+  rerender(steps());
+  pressBack();
+  expect([onBack, onDismiss].map(({ mock }) => mock.calls.length)).toEqual([1, 1]);
+});
+
 it("shows the actions of a slide-in only when they are an element", () => {
   const slideIn = (actions: React.ReactNode) => (
     <ResponsiveSlideIn name="Info" visible title="Info" content="Text" actions={actions} />

@@ -7,7 +7,6 @@ import { Analytics } from "@tarvik/analytics/analytics";
 import { InteractionEvents } from "@tarvik/analytics/interactionEvents";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { AppRoute } from "@tarvik/navigation/appRoute";
-import { useGoBack } from "@tarvik/navigation/useGoBack";
 import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
 import { LoadFailed } from "@tarvik/rn-app/LoadFailed";
 import { Button } from "@tarvik/rn-components/Button";
@@ -18,16 +17,16 @@ import { Paragraph1, Title1 } from "@tarvik/rn-components/typography";
 import { tw } from "@tarvik/theme/tw";
 import { useIsCompact } from "@tarvik/theme/useIsCompact";
 
+import { useGoBackToSettings } from "../useGoBackToSettings";
 import { ReferralEarningsModal } from "./ReferralEarningsModal";
 import { Share } from "./Share";
 
 function useReferralScreen() {
   const { t } = useTranslation();
-  const navigation = useMainNavigation();
   return {
     title: t("screen.referralScreen.give5get5V2"),
     subtitle: t("screen.referralScreen.descriptionV3"),
-    goBack: useGoBack({ fallback: () => navigation.navigate(AppRoute.Settings) }),
+    goBack: useGoBackToSettings(),
   };
 }
 

@@ -1,6 +1,5 @@
 import { ScrollView, View } from "react-native";
 import { useSafeAreaInsets } from "react-native-safe-area-context";
-import ArrowLeft from "lucide-react-native/icons/arrow-left";
 
 import { BasketManager, ReferralsProvider, useNearbyStores } from "@/features/booking";
 import { useIsInitialPlaceSearch, usePlaceSearch } from "@/features/places";
@@ -13,12 +12,11 @@ import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
 import { useRouteParams } from "@tarvik/navigation/useRouteParams";
 import { useFailedQuery } from "@tarvik/query-cache/useFailedQuery";
 import { LoadFailed } from "@tarvik/rn-app/LoadFailed";
+import { BackButton } from "@tarvik/rn-components/BackButton";
 import { Button } from "@tarvik/rn-components/Button";
-import { FAB } from "@tarvik/rn-components/FAB";
 import { StoreIllustration } from "@tarvik/rn-components/illustrations/StoreIllustration";
 import { Loader } from "@tarvik/rn-components/Loader";
 import { Paragraph1, Title3 } from "@tarvik/rn-components/typography";
-import { useControlLabels } from "@tarvik/rn-components/useControlLabels";
 import { tw } from "@tarvik/theme/tw";
 import { useIsCompact } from "@tarvik/theme/useIsCompact";
 
@@ -38,7 +36,6 @@ export function StoreDelistedScreen() {
 function StoreDelisted() {
   const { t } = useTranslation();
   const { top } = useSafeAreaInsets();
-  const labels = useControlLabels();
   const navigation = useMainNavigation();
   const goBack = useGoBack({
     fallback: () => navigation.reset({ routes: [{ name: AppRoute.Search }] }),
@@ -62,9 +59,7 @@ function StoreDelisted() {
         pointerEvents="box-none"
         style={[tw`absolute w-full max-w-[512px] items-start self-center px-5`, { top: top + 12 }]}
       >
-        <FAB accessibilityLabel={labels.back} onPress={goBack}>
-          <ArrowLeft />
-        </FAB>
+        <BackButton onPress={goBack} />
       </View>
     </View>
   );

@@ -19,9 +19,9 @@ import { useRouteParams } from "@tarvik/navigation/useRouteParams";
 import { useWhileFocused } from "@tarvik/navigation/useWhileFocused";
 import { useInvalidateQueries } from "@tarvik/query-cache/useInvalidateQueries";
 import { AlertBanner } from "@tarvik/rn-components/AlertBanner";
+import { BackButton } from "@tarvik/rn-components/BackButton";
 import { Button } from "@tarvik/rn-components/Button";
 import { emailInputProps } from "@tarvik/rn-components/emailInputProps";
-import { FAB } from "@tarvik/rn-components/FAB";
 import { FormInput } from "@tarvik/rn-components/FormInput";
 import { KeyboardSafeView } from "@tarvik/rn-components/KeyboardSafeView";
 import { Paragraph1, Title3 } from "@tarvik/rn-components/typography";
@@ -70,9 +70,9 @@ function EmailForm({ onGoBack }: { onGoBack: () => void }) {
           keyboardShouldPersistTaps="handled"
           contentContainerStyle={tw`w-full max-w-[512px] grow self-center px-5 pb-5 pt-4`}
         >
-          <FAB accessibilityLabel={labels.close} onPress={onGoBack} viewStyle={tw`self-start`}>
+          <BackButton accessibilityLabel={labels.close} onPress={onGoBack}>
             <X />
-          </FAB>
+          </BackButton>
           <Title3 level={1} style={tw`mt-5`}>
             {t("screen.updateReservationEmail.title2")}
           </Title3>

@@ -7,6 +7,7 @@ import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { SmallPressable } from "@tarvik/rn-components/SmallPressable";
 import { Spinner } from "@tarvik/rn-components/Spinner";
 import { TextInput } from "@tarvik/rn-components/TextInput";
+import { useBackPress } from "@tarvik/rn-components/useBackPress";
 import { useControlLabels } from "@tarvik/rn-components/useControlLabels";
 import { theme } from "@tarvik/theme/theme";
 import { tw } from "@tarvik/theme/tw";
@@ -33,6 +34,7 @@ export function SearchField({
   const { t } = useTranslation();
   const labels = useControlLabels();
   const [isFocused, setIsFocused] = useState(false);
+  useBackPress(canGoBack ? onGoBack : undefined);
   const placeholder = t("modal.searchInfoModal.searchPlaceholder");
   return (
     <View
