@@ -81,19 +81,25 @@ function Page({ store }: { store: ParsedStorageSpot }) {
             </>
           )}
           <PaymentSection page={page} />
-          <View style={tw`gap-3`}>
-            <MovedStayNote stay={page.movedStay} store={store} />
-            <ReplacedBookingNote />
-            <PaymentFailure payment={payment} choice={choice} />
-            {hasPriceFailed ? (
-              <Retry operation="GeneratePriceQuote" isBrief />
-            ) : (
-              <PayPanel payment={payment} choice={choice} />
-            )}
-          </View>
-          <TermsDisclaimer choice={choice} />
-          <Separator />
-          <WhatsIncluded />
+          {/* Until it is known whether the device has a wallet, nobody can tell how high the payment's
+              part will be. What is below it would move. */}
+          {choice.isReady && (
+            <>
+              <View style={tw`gap-3`}>
+                <MovedStayNote stay={page.movedStay} store={store} />
+                <ReplacedBookingNote />
+                <PaymentFailure payment={payment} choice={choice} />
+                {hasPriceFailed ? (
+                  <Retry operation="GeneratePriceQuote" isBrief />
+                ) : (
+                  <PayPanel payment={payment} choice={choice} />
+                )}
+              </View>
+              <TermsDisclaimer choice={choice} />
+              <Separator />
+              <WhatsIncluded />
+            </>
+          )}
         </>
       )}
       <BookingProgress
