@@ -63,6 +63,18 @@ test("a customer who has the bags says so once, until the stay gets longer", asy
   expect((await readPage({ checkOutDate })).isAsking).toBe(true);
 });
 
+test("a cancelled booking's page says that it is cancelled, also once the customer has the bags", async () => {
+  const lockers = [{ status: "CHECKED_OUT" }, { status: "CANCELLED" }];
+  const fields = { id: "R4", status: "CANCELLED", checkInSource: "CUSTOMER", bags: 2, lockers };
+  queryCacheClient.clear();
+  render(<BagsInsideBanner hasTitle reservation={{ ...booking, ...fields } as Reservation} />);
+  await act(() => jest.advanceTimersByTimeAsync(10));
+  fireEvent.press(screen.getByRole("button", { name: "I have my bags" }));
+  await act(() => jest.advanceTimersByTimeAsync(10));
+  expect(screen.queryByText(/may still be inside/)).toBeNull();
+  expect(screen.getByText("Your booking has been cancelled")).toBeTruthy();
+});
+
 test("a customer who emptied a door that had reset isn't asked again", async () => {
   mockOpenedDoors = ["door-2"];
   const lockers = [{ status: "CHECKED_OUT" }, { status: "CANCELLED" }];

@@ -12,6 +12,7 @@ import { ResponsiveSlideIn } from "@tarvik/rn-components/ResponsiveSlideIn";
 import { Text } from "@tarvik/rn-components/Text";
 import { Title4 } from "@tarvik/rn-components/typography";
 import { tw } from "@tarvik/theme/tw";
+import { DAY_MS } from "@tarvik/utils/dateTime";
 import { useNow } from "@tarvik/utils/useNow";
 
 import { LATE_MS, useBagsAnswer } from "./useBagsAnswer";
@@ -21,8 +22,6 @@ const titles: Partial<Record<string, TextKey>> = {
   CANCELLATION_REQUESTED: "screen.confirmation.cancellationProcessing",
   NO_SHOW: "cmp.reservations.reservationCard.noShow",
 };
-
-const DAY_MS = 86_400_000;
 
 interface Props {
   reservation: Reservation;
@@ -42,14 +41,15 @@ export function BagsInsideBanner({ reservation, hasTitle }: Props) {
   const sinceEnd = now - Date.parse(checkOutDate ?? "");
   // Neither the store nor this device has seen bags go in or stay there. Most customers have them.
   const isGuess = place === "unknown" && openedDoors.length === 0;
-  if (isGuess && (areWithCustomer !== false || sinceEnd > LATE_MS)) return null;
+  const isAnswered = isGuess && (areWithCustomer !== false || sinceEnd > LATE_MS);
+  const title = hasTitle && status ? titles[status] : undefined;
+  if (isAnswered && !title) return null;
   if (status === "CONFIRMED") {
     // Some stores never report that the bags are back. On the day itself, customers who have just
     // picked them up would be alarmed, and for late ones the page says all they need.
     const isLate = sinceEnd > (isGuess ? DAY_MS : 0) && sinceEnd < LATE_MS;
     if (place === "inside" || !(isLate || checkedOutAt)) return null;
   }
-  const title = hasTitle && status ? titles[status] : undefined;
   return (
     <View style={tw`w-full bg-yellow-200`}>
       <View style={tw`w-full max-w-[512px] self-center`}>
@@ -59,15 +59,17 @@ export function BagsInsideBanner({ reservation, hasTitle }: Props) {
           viewStyle={tw`px-5 py-3`}
           message={
             <>
-              {title && <Text style={tw`text-sm font-bold text-black`}>{t(title) + "\n"}</Text>}
-              {place === "inside"
-                ? t("screen.confirmation.bagsInside")
-                : t("screen.confirmation.bagsMayBeInside")}
+              {title && <Text style={tw`text-sm font-bold text-black`}>{t(title)}</Text>}
+              {title && !isAnswered && "\n"}
+              {!isAnswered &&
+                (place === "inside"
+                  ? t("screen.confirmation.bagsInside")
+                  : t("screen.confirmation.bagsMayBeInside"))}
             </>
           }
         />
         {/* Nobody will ever report that these bags are out, so only the customer can say it. */}
-        {isGuess && (
+        {isGuess && !isAnswered && (
           <AnswerButton text={t("screen.confirmation.bagsWithMe")} onPress={sayWithCustomer} />
         )}
         {place === "unknown" && !isGuess && (

@@ -9,6 +9,7 @@ import { Intercom } from "@tarvik/intercom/intercom";
 import { hasMessenger } from "@tarvik/intercom/support";
 import { AppRoute } from "@tarvik/navigation/appRoute";
 import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
+import { SOMETHING_WENT_WRONG } from "@tarvik/rn-app/somethingWentWrong";
 import { Button } from "@tarvik/rn-components/Button";
 import { Text } from "@tarvik/rn-components/Text";
 import { Paragraph1 } from "@tarvik/rn-components/typography";
@@ -42,7 +43,7 @@ export function TopBar({ isSharedReservation, personWhoShared, isLoggedIn }: Pro
       await (sharedBooking ? Intercom.presentArticle(sharedBooking) : Intercom.presentArticles());
     } catch (error) {
       Datadog.addError(error);
-      toast.error(tApp("hooks.getRegistrationError.unknown"));
+      toast.error(tApp(SOMETHING_WENT_WRONG));
     }
   };
   const [text, action, press] = isSharedReservation

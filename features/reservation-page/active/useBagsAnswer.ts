@@ -4,11 +4,10 @@ import type { Reservation } from "@/features/booking";
 import { queryCacheClient } from "@tarvik/query-cache/queryCacheClient";
 import { createKeptValue } from "@tarvik/storage/keptValue";
 import { PersistencyKeys } from "@tarvik/storage/persistency";
+import { DAY_MS } from "@tarvik/utils/dateTime";
 
 /** The keys are the ids of bookings, the values their pick-up times. */
 type Answers = Partial<Record<string, string>>;
-
-const DAY_MS = 86_400_000;
 
 /**
  * For this long after the pick-up time, bags of which nobody knows may still be in the store.
