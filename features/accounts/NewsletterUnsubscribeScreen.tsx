@@ -12,6 +12,7 @@ import { useWhileFocused } from "@tarvik/navigation/useWhileFocused";
 import { LoadFailed } from "@tarvik/rn-app/LoadFailed";
 import { openLink } from "@tarvik/rn-app/openLink";
 import { ScreenLoader } from "@tarvik/rn-app/ScreenLoader";
+import { SOMETHING_WENT_WRONG } from "@tarvik/rn-app/somethingWentWrong";
 import { Button } from "@tarvik/rn-components/Button";
 import { ErrorIllustration } from "@tarvik/rn-components/illustrations/ErrorIllustration";
 import { SuccessIllustration } from "@tarvik/rn-components/illustrations/SuccessIllustration";
@@ -59,7 +60,7 @@ function Unsubscription({ email }: { email: string }) {
   const unsubscription = useUnsubscribeNewsletterMutation();
   const subscription = useSubscribeNewsletterMutation({
     onSuccess: noteReturn,
-    onError: () => toast.error(t("rn-app:hooks.getRegistrationError.unknown")),
+    onError: () => toast.error(t(SOMETHING_WENT_WRONG)),
   });
 
   const unsubscribe = useEffectEvent(() => unsubscription.mutate({ email }));

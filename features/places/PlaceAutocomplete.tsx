@@ -1,5 +1,6 @@
 import type { EventProperties } from "@tarvik/analytics/types";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { SOMETHING_WENT_WRONG } from "@tarvik/rn-app/somethingWentWrong";
 import { arrowGroup } from "@tarvik/rn-components/arrowGroup";
 import { Input } from "@tarvik/rn-components/Input";
 import { PlaceList } from "@tarvik/rn-components/PlaceList";
@@ -37,7 +38,7 @@ export function PlaceAutocomplete({ onSearch, searchAnalyticsData, autoFocus }: 
   const found = usePlacePredictions(isOpen ? (text ?? "") : "", SHOWN);
   const { predictions } = found;
   const unknown = t("cmp.placeAutocomplete.notFound");
-  const broken = t("hooks.getRegistrationError.unknown");
+  const broken = t(SOMETHING_WENT_WRONG);
   const problem = failure ?? (found.hasFailed ? broken : found.isUnknown ? unknown : undefined);
 
   function select(prediction: PlacePrediction) {

@@ -3,6 +3,7 @@ import { useEffect } from "react";
 import { useReservationWithReviewQuery } from "@/api/hooks";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { useRouteParams } from "@tarvik/navigation/useRouteParams";
+import { SOMETHING_WENT_WRONG } from "@tarvik/rn-app/somethingWentWrong";
 import { useToast } from "@tarvik/rn-components/useToast";
 import { getQueryErrorMessage } from "@tarvik/utils/getQueryErrorMessage";
 
@@ -30,7 +31,7 @@ export function LinkedReview({ reservationId, onEnd }: Props) {
   useEffect(() => {
     if (!hasEnded) return;
     if (error && !getQueryErrorMessage(error).includes("not_found"))
-      toast.error(t("rn-app:hooks.getRegistrationError.unknown"));
+      toast.error(t(SOMETHING_WENT_WRONG));
     onEnd(false);
     // Report the end only once, not each time that a callback changes.
     // eslint-disable-next-line react-hooks/exhaustive-deps

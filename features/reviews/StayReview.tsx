@@ -3,6 +3,7 @@ import { Pressable } from "react-native";
 import { useReservationWithReviewQuery } from "@/api/hooks";
 import { ConfirmationScreenCard } from "@/features/reservation";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { SOMETHING_WENT_WRONG } from "@tarvik/rn-app/somethingWentWrong";
 import { Skeleton } from "@tarvik/rn-components/Skeleton";
 import { Paragraph2 } from "@tarvik/rn-components/typography";
 import { tw } from "@tarvik/theme/tw";
@@ -30,9 +31,7 @@ export function StayReview({ reservationId, hasCard, opensByItself, isCovered }:
     return (
       <Pressable accessibilityRole="button" onPress={() => void refetch()}>
         <ConfirmationScreenCard title={t("cmp.bookingConfirmation.yourReview")}>
-          <Paragraph2 style={tw`text-primary`}>
-            {t("rn-app:hooks.getRegistrationError.unknown")}
-          </Paragraph2>
+          <Paragraph2 style={tw`text-primary`}>{t(SOMETHING_WENT_WRONG)}</Paragraph2>
         </ConfirmationScreenCard>
       </Pressable>
     );

@@ -23,6 +23,7 @@ import { emailExp } from "@tarvik/utils/emailExp";
 import { getIPLocation } from "@tarvik/utils/getIPLocation";
 import { getQueryErrorMessage, isQueryError } from "@tarvik/utils/getQueryErrorMessage";
 
+import { SOMETHING_WENT_WRONG } from "./somethingWentWrong";
 import { useGetRegistrationErrorMessage } from "./useGetRegistrationErrorMessage";
 
 interface Credentials {
@@ -120,7 +121,7 @@ export function AddCredentialForm({ config, title, subtitle, style }: Props) {
       if (hasCreditCard || selectedPaymentMethod) callbacks.onGoBack();
       else callbacks.onNeedsCreditCard();
     },
-    onError: () => toast.error(t("hooks.getRegistrationError.unknown")),
+    onError: () => toast.error(t(SOMETHING_WENT_WRONG)),
   });
 
   const submit = () => {

@@ -18,6 +18,7 @@ import { tw } from "@tarvik/theme/tw";
 
 import { resetLanguageOf, setLocale } from "./locale";
 import type { ResettableNavigation } from "./resetNavigationLanguage";
+import { SOMETHING_WENT_WRONG } from "./somethingWentWrong";
 
 interface Props {
   locales: LocaleMap;
@@ -49,7 +50,7 @@ export function LanguagesScreen({
       onGoBack();
       Analytics.track(AppInteractionEvents.LocaleChanged);
     },
-    onError: () => toast.error(t("hooks.getRegistrationError.unknown")),
+    onError: () => toast.error(t(SOMETHING_WENT_WRONG)),
   });
 
   return (

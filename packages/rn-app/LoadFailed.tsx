@@ -6,6 +6,7 @@ import { Button } from "@tarvik/rn-components/Button";
 import { NoConnectionIllustration } from "@tarvik/rn-components/illustrations/NoConnectionIllustration";
 import { Paragraph1 } from "@tarvik/rn-components/typography";
 import { tw } from "@tarvik/theme/tw";
+import { SOMETHING_WENT_WRONG } from "./somethingWentWrong";
 
 interface Props {
   /** What the app knows of the failure. */
@@ -28,7 +29,7 @@ export function LoadFailed({ text, onRetry, isRetrying = false, style }: Props) 
     >
       <NoConnectionIllustration width={120} height={120} />
       <Paragraph1 style={tw`mt-4 text-center text-black`}>
-        {text ?? t("hooks.getRegistrationError.unknown")}
+        {text ?? t(SOMETHING_WENT_WRONG)}
       </Paragraph1>
       <Button
         variant="secondary"

@@ -10,6 +10,7 @@ import { useGoBack } from "@tarvik/navigation/useGoBack";
 import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
 import { useRouteParams } from "@tarvik/navigation/useRouteParams";
 import { useWhileFocused } from "@tarvik/navigation/useWhileFocused";
+import { SOMETHING_WENT_WRONG } from "@tarvik/rn-app/somethingWentWrong";
 import { Button } from "@tarvik/rn-components/Button";
 import { FormInput } from "@tarvik/rn-components/FormInput";
 import { KeyboardSafeView } from "@tarvik/rn-components/KeyboardSafeView";
@@ -67,7 +68,7 @@ export const RedeemCoupon = memo(function RedeemCoupon() {
       leave();
       toast.success(t("screen.redeemCoupon.couponRedeemed"));
     } else if (status === undefined) {
-      setFault(tApp("hooks.getRegistrationError.unknown"));
+      setFault(tApp(SOMETHING_WENT_WRONG));
     } else {
       // If the answer has no status, the coupon is still what is wrong.
       setFault(getCouponErrorMessage(status.toUpperCase() || "default"));

@@ -3,6 +3,7 @@ import { View } from "react-native";
 import Trash from "lucide-react-native/icons/trash-2";
 
 import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { SOMETHING_WENT_WRONG } from "@tarvik/rn-app/somethingWentWrong";
 import { arrowGroup } from "@tarvik/rn-components/arrowGroup";
 import { ListItem, ListItemButton, ListItemIcon } from "@tarvik/rn-components/ListItem";
 import { Separator } from "@tarvik/rn-components/Separator";
@@ -39,7 +40,7 @@ export function PaymentMethodsList({ config }: { config: PaymentMethodsConfig })
       await removePaymentMethod(pendingId);
       setPendingId(undefined);
     } catch {
-      toast.error(t("rn-app:hooks.getRegistrationError.unknown"));
+      toast.error(t(SOMETHING_WENT_WRONG));
     } finally {
       setIsRemoving(false);
     }

@@ -14,6 +14,7 @@ import { AppRoute } from "@tarvik/navigation/appRoute";
 import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
 import { useRouteParams } from "@tarvik/navigation/useRouteParams";
 import { willStoreOpenLater } from "@tarvik/opening-hours/openingInfo";
+import { SOMETHING_WENT_WRONG } from "@tarvik/rn-app/somethingWentWrong";
 import { Button } from "@tarvik/rn-components/Button";
 import { NoConnectionIllustration } from "@tarvik/rn-components/illustrations/NoConnectionIllustration";
 import { NoStoresIllustration } from "@tarvik/rn-components/illustrations/NoStoresIllustration";
@@ -130,11 +131,7 @@ export function RebookStep({ cancellation }: { cancellation: Cancellation }) {
     <RebookFrame
       onGoBack={actions.goBack}
       illustration={hasFailed ? <NoConnectionIllustration /> : <NoStoresIllustration />}
-      title={
-        hasFailed
-          ? t("rn-app:hooks.getRegistrationError.unknown")
-          : t("screen.search.storeList.title")
-      }
+      title={hasFailed ? t(SOMETHING_WENT_WRONG) : t("screen.search.storeList.title")}
       actions={
         <View style={tw`gap-2`}>
           {[

@@ -16,6 +16,7 @@ import { useSendbird } from "@tarvik/chat/SendbirdProvider";
 import { TarvikTheme } from "@tarvik/chat/theme";
 import type { OpenConversation } from "@tarvik/chat/types";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { SOMETHING_WENT_WRONG } from "@tarvik/rn-app/somethingWentWrong";
 import { SmallPressable } from "@tarvik/rn-components/SmallPressable";
 import { TextInput } from "@tarvik/rn-components/TextInput";
 import { Caption } from "@tarvik/rn-components/typography";
@@ -81,7 +82,7 @@ export function Composer({
     if (reference) field.current?.focus();
   }, [reference]);
 
-  const tellFailure = () => toast.error(tApp("hooks.getRegistrationError.unknown"));
+  const tellFailure = () => toast.error(tApp(SOMETHING_WENT_WRONG));
 
   function send() {
     const written = text.trim();

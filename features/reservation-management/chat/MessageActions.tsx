@@ -8,6 +8,7 @@ import Trash from "lucide-react-native/icons/trash-2";
 import { useSendbird } from "@tarvik/chat/SendbirdProvider";
 import type { ChatMessage, OpenConversation } from "@tarvik/chat/types";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { SOMETHING_WENT_WRONG } from "@tarvik/rn-app/somethingWentWrong";
 import { ActionList } from "@tarvik/rn-components/ActionList";
 import { ResponsiveSlideIn } from "@tarvik/rn-components/ResponsiveSlideIn";
 import { useToast } from "@tarvik/rn-components/useToast";
@@ -35,7 +36,7 @@ export function MessageActions({ visible, message, opened, onRefer, onDismiss }:
   const isOwn = message.sender?.id === userId;
   const hasArrived = message.state === "sent";
   const remove = () =>
-    opened.remove(message.key).catch(() => toast.error(tApp("hooks.getRegistrationError.unknown")));
+    opened.remove(message.key).catch(() => toast.error(tApp(SOMETHING_WENT_WRONG)));
 
   const links = splitAtLinks(message.text).filter((_, index) => index % 2);
   const actions = [

@@ -11,6 +11,7 @@ import { FormDuration, type StayDates } from "@/features/stay";
 import { Trans } from "@tarvik/i18n/Trans";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { hasSupport } from "@tarvik/intercom/support";
+import { SOMETHING_WENT_WRONG } from "@tarvik/rn-app/somethingWentWrong";
 import { AlertBanner } from "@tarvik/rn-components/AlertBanner";
 import { Button } from "@tarvik/rn-components/Button";
 import { Separator } from "@tarvik/rn-components/Separator";
@@ -113,9 +114,7 @@ export function Content({
       </View>
       {hasFailed && (
         <View accessibilityLiveRegion="polite" style={tw`items-center gap-2`}>
-          <Paragraph2 style={tw`text-center text-black`}>
-            {t("rn-app:hooks.getRegistrationError.unknown")}
-          </Paragraph2>
+          <Paragraph2 style={tw`text-center text-black`}>{t(SOMETHING_WENT_WRONG)}</Paragraph2>
           <Button variant="secondary" onPress={retry}>
             {t("cmp.failedOverlay.tryAgain")}
           </Button>

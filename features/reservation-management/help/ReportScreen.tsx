@@ -5,6 +5,7 @@ import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { AppRoute } from "@tarvik/navigation/appRoute";
 import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
 import { useRouteParams } from "@tarvik/navigation/useRouteParams";
+import { SOMETHING_WENT_WRONG } from "@tarvik/rn-app/somethingWentWrong";
 import { useToast } from "@tarvik/rn-components/useToast";
 import { useOnMountEffect } from "@tarvik/utils/useOnMountEffect";
 
@@ -52,7 +53,7 @@ function Report({ reservationId, reason, goBack, initialStep }: ReportProps) {
       await reason.onPress({ reservationId, details: details.trim(), storeId: "" });
       setStep(ReportSteps.Submitted);
     } catch {
-      failure.current = toast.error(t("hooks.getRegistrationError.unknown"));
+      failure.current = toast.error(t(SOMETHING_WENT_WRONG));
     }
     setIsSending(false);
   }

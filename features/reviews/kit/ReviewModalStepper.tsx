@@ -16,7 +16,8 @@ import { SettledView } from "@tarvik/rn-components/SettledView";
 import { useToast } from "@tarvik/rn-components/useToast";
 import { tw } from "@tarvik/theme/tw";
 import { createNonNullableContext } from "@tarvik/utils/createNonNullableContext";
-import { isServerError } from "@tarvik/query-cache/clientError";
+import { isAnswered } from "@tarvik/utils/getQueryErrorMessage";
+import { SOMETHING_WENT_WRONG } from "@tarvik/rn-app/somethingWentWrong";
 
 import { isPositiveReview } from "../review";
 import { useReview } from "../ReviewProvider";
@@ -168,8 +169,6 @@ export function useSaveFailure() {
   const toast = useToast();
   return (error: unknown) =>
     toast.error(
-      isServerError(error) && error.response.errors?.length
-        ? t("rn-app:hooks.getRegistrationError.unknown")
-        : t("modals.submitReviewModal.notSaved"),
+      isAnswered(error) ? t(SOMETHING_WENT_WRONG) : t("modals.submitReviewModal.notSaved"),
     );
 }

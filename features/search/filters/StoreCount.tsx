@@ -2,6 +2,7 @@ import type { StyleProp, TextStyle } from "react-native";
 
 import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { useFailedQuery } from "@tarvik/query-cache/useFailedQuery";
+import { SOMETHING_WENT_WRONG } from "@tarvik/rn-app/somethingWentWrong";
 import { Label2 } from "@tarvik/rn-components/typography";
 import { tw } from "@tarvik/theme/tw";
 
@@ -35,9 +36,7 @@ function useStoreCountText(isAlone: boolean) {
   const { hasFailed } = useFailedQuery("NearbyStorageSpots");
   const count = stores.length;
   if (hasFailed && count === 0) {
-    return isAlone
-      ? tApp("hooks.getRegistrationError.unknown")
-      : t("screens.checkout.unavailability.storesNearby");
+    return isAlone ? tApp(SOMETHING_WENT_WRONG) : t("screens.checkout.unavailability.storesNearby");
   }
   if (loading) return t("cmp.searchScreenStoreCount.loadingLocations");
   return count >= MAX_SEARCH_RESULTS

@@ -13,6 +13,7 @@ import {
 import { Analytics } from "@tarvik/analytics/analytics";
 import { InteractionEvents } from "@tarvik/analytics/interactionEvents";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { SOMETHING_WENT_WRONG } from "@tarvik/rn-app/somethingWentWrong";
 import { arrowGroup } from "@tarvik/rn-components/arrowGroup";
 import { PlaceListItem, type PlaceRecord } from "@tarvik/rn-components/PlaceList";
 import { Separator } from "@tarvik/rn-components/Separator";
@@ -41,7 +42,7 @@ export function LocationSection({ isOpen, onChangeOpen }: LocationSectionProps) 
   const [isBusy, setIsBusy] = useState(false);
   const [problem, setProblem] = useState<string>();
   const { predictions, isLoading, hasFailed, isUnknown } = usePlacePredictions(text, SHOWN);
-  const broken = t("hooks.getRegistrationError.unknown");
+  const broken = t(SOMETHING_WENT_WRONG);
   const unknown = t("cmp.placeAutocomplete.notFound");
 
   function close() {

@@ -5,6 +5,7 @@ import SlidersHorizontal from "lucide-react-native/icons/sliders-horizontal";
 import { DEFAULT_FILTERS } from "@/features/booking";
 import { getPlaceSearch } from "@/features/places";
 import { useTranslation, usePlaceTranslation } from "@tarvik/i18n/useTranslation";
+import { SOMETHING_WENT_WRONG } from "@tarvik/rn-app/somethingWentWrong";
 import { Button } from "@tarvik/rn-components/Button";
 import { NoStoresIllustration } from "@tarvik/rn-components/illustrations/NoStoresIllustration";
 import { State } from "@tarvik/rn-components/State";
@@ -36,7 +37,7 @@ export function NoStores({ hiddenHeight = 0 }: { hiddenHeight?: number }) {
     try {
       await getPlaceSearch().searchByAddress(city);
     } catch {
-      toast.error(tApp("hooks.getRegistrationError.unknown"));
+      toast.error(tApp(SOMETHING_WENT_WRONG));
     } finally {
       setSearched(undefined);
     }
