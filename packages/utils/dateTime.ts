@@ -16,6 +16,8 @@ declare module "luxon" {
   }
 }
 
+export const DAY_MS = 86_400_000;
+
 /** Shown in place of a missing date. */
 export const NO_DATE = "–";
 
@@ -38,6 +40,9 @@ export function composeDateTime(date: DateTime, hours: number) {
   const minutes = Math.round(hours * 60);
   return date.startOf("day").set({ hour: Math.floor(minutes / 60), minute: minutes % 60 });
 }
+
+/** Returns the time of day: 13:30 is 13.5. */
+export const hoursOf = ({ hour, minute }: DateTime) => hour + minute / 60;
 
 /** Turns "13:30:00" into 13.5. */
 export function getHours(time: string) {

@@ -1,6 +1,6 @@
 import { getOpenHalfHours, getOpeningHoursOn, isClosed } from "@tarvik/opening-hours/openingHours";
 import type { OpeningHourWindow, ParsedOpeningHourException } from "@tarvik/opening-hours/types";
-import { composeDateTime, DateTime } from "@tarvik/utils/dateTime";
+import { composeDateTime, DateTime, hoursOf } from "@tarvik/utils/dateTime";
 
 import type { StayDates } from "../basket/basketDates";
 
@@ -104,8 +104,6 @@ export function isDayBookable({ date, now, checkIn, ...hours }: BookableDay) {
 }
 
 const DAYS_AHEAD = 60;
-
-const hoursOf = ({ hour, minute }: DateTime) => hour + minute / 60;
 
 /**
  * Finds the bookable half hour nearest to the wanted one: on the same day if it has any, otherwise

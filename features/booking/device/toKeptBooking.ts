@@ -1,8 +1,8 @@
+import { DAY_MS } from "@tarvik/utils/dateTime";
+
 import type { Reservation } from "../reservation";
 
 type Store = NonNullable<Reservation["store"]>;
-
-const DAY_MS = 86_400_000;
 
 /**
  * Whether a date is near the pick-up, or near today for customers who are late. The opening hours

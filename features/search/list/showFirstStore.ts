@@ -29,7 +29,10 @@ export type FirstStore =
 /** The card in the list asks for the picture in the same size, so the browser has it already. */
 export const FIRST_PICTURE = { width: 690, height: 288 };
 
-/** The store that the page has shown before the app drew anything. */
+/**
+ * The store that the page has shown before the app drew anything. The list reads this while it
+ * renders, and isn't told of changes, so nothing may set it later.
+ */
 export let firstStore: FirstStore | undefined;
 
 /**

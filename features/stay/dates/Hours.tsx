@@ -5,7 +5,7 @@ import { Datadog } from "@tarvik/datadog/datadog";
 import { Chip } from "@tarvik/rn-components/Chip";
 import { getTextGrowth } from "@tarvik/rn-components/limitTextGrowth";
 import { tw } from "@tarvik/theme/tw";
-import { formatHours } from "@tarvik/utils/dateTime";
+import { formatHours, hoursOf } from "@tarvik/utils/dateTime";
 
 import { getOfferedHours, setTime } from "../changeStay";
 import type { StoreSchedule } from "../schedule";
@@ -31,7 +31,7 @@ export function Hours({ end, currentDates, onDatesChanged, schedule }: HoursProp
   const step = Math.round(STEP * Math.min(Math.max(getTextGrowth(), 1), MOST_GROWTH));
   const row = useRef<ScrollView>(null);
   const date = currentDates[end];
-  const selected = date.hour + date.minute / 60;
+  const selected = hoursOf(date);
   const hours = getOfferedHours(date, end, schedule);
   const index = Math.max(hours.indexOf(selected), 0);
   const first = hours[0];

@@ -1,7 +1,7 @@
-import type { DateTime } from "@tarvik/utils/dateTime";
+import { type DateTime, hoursOf } from "@tarvik/utils/dateTime";
 
 /** Returns 9.75 for 09:45. */
-export const parseTimeToNumber = ({ hour, minute }: DateTime) => hour + minute / 60;
+export const parseTimeToNumber = hoursOf;
 
 export const defaultFormatStartDate = (date: DateTime) =>
   date
