@@ -25,7 +25,6 @@ import { useRouteParams } from "@tarvik/navigation/useRouteParams";
 import { useIsScreenFocused } from "@tarvik/navigation/useScreenFocus";
 import { useFailedQuery } from "@tarvik/query-cache/useFailedQuery";
 import { LoadFailed } from "@tarvik/rn-app/LoadFailed";
-import { useBackHandler } from "@tarvik/rn-app/useBackHandler";
 import { AlertBanner } from "@tarvik/rn-components/AlertBanner";
 import { Button } from "@tarvik/rn-components/Button";
 import { Logo } from "@tarvik/rn-components/Logo";
@@ -59,12 +58,6 @@ function LockerSelection() {
   const { hasFailed, retry } = useFailedQuery(useStoreOperation());
   const goBack = useBackToSearch();
   useSkipWithoutLockers(store);
-
-  const isFocused = useIsScreenFocused();
-  useBackHandler(() => {
-    if (isFocused) goBack();
-    return isFocused;
-  });
 
   return (
     <View {...lowFrame} style={tw`flex-1`}>

@@ -13,10 +13,8 @@ import { Analytics } from "@tarvik/analytics/analytics";
 import { InteractionEvents } from "@tarvik/analytics/interactionEvents";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { AppRoute } from "@tarvik/navigation/appRoute";
-import { useIsHere } from "@tarvik/navigation/useIsHere";
 import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
 import { useRouteParams } from "@tarvik/navigation/useRouteParams";
-import { useBackHandler } from "@tarvik/rn-app/useBackHandler";
 import { closeOnBack } from "@tarvik/rn-components/closeOnBack";
 import { useToast } from "@tarvik/rn-components/useToast";
 
@@ -181,8 +179,6 @@ export function useCancellation({ latest, isRebookRoute, leave }: Options) {
     send({ type: "back" });
     return isInside;
   }
-  const isHere = useIsHere();
-  useBackHandler(() => isHere() && stepBack());
   const isInside = page !== "result" && isPastFirstStep(flow);
   const stepBackInBrowser = useEffectEvent(() => void stepBack());
   useEffect(() => (isInside ? closeOnBack(() => stepBackInBrowser()) : undefined), [isInside]);

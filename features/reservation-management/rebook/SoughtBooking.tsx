@@ -4,6 +4,7 @@ import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { LoadFailed } from "@tarvik/rn-app/LoadFailed";
 import { ScreenLoader } from "@tarvik/rn-app/ScreenLoader";
 import { ScreenHeader } from "@tarvik/rn-components/ScreenHeader";
+import { useBackPress } from "@tarvik/rn-components/useBackPress";
 import { tw } from "@tarvik/theme/tw";
 
 import { useSoughtBookings } from "./useMovedBooking";
@@ -12,6 +13,8 @@ import { useSoughtBookings } from "./useMovedBooking";
 export function SoughtBooking({ onGoBack }: { onGoBack: () => void }) {
   const { t } = useTranslation();
   const { hasFailed, retry } = useSoughtBookings();
+  // The loader has no button that would do this.
+  useBackPress(onGoBack);
   if (!hasFailed) return <ScreenLoader />;
   return (
     <SafeAreaView style={tw`w-full flex-1 bg-white`}>
