@@ -20,10 +20,8 @@ import { Analytics } from "@tarvik/analytics/analytics";
 import { InteractionEvents } from "@tarvik/analytics/interactionEvents";
 import { Datadog } from "@tarvik/datadog/datadog";
 import { AppRoute } from "@tarvik/navigation/appRoute";
-import { useIsHere } from "@tarvik/navigation/useIsHere";
 import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
 import { useRouteParams } from "@tarvik/navigation/useRouteParams";
-import { useBackHandler } from "@tarvik/rn-app/useBackHandler";
 import { useIsScreenFocused } from "@tarvik/navigation/useScreenFocus";
 import { lowFrame } from "@tarvik/rn-components/lowFrame";
 import { tw } from "@tarvik/theme/tw";
@@ -56,15 +54,9 @@ function Page() {
   const { reservation } = useReservation();
   useEffect(() => whenIdle(preloadGuides), []);
   const { params } = useRouteParams<{ reservationId: string; from?: string }>();
-  const { isFound, isSought } = useMovedBooking(params.reservationId);
+  const { isFound, isSought } = useMovedBooking(params.reservationId, reservation?.status);
   const navigation = useMainNavigation();
   const goBack = useBackToBookings();
-  const isHere = useIsHere();
-  useBackHandler(() => {
-    if (!isHere()) return false;
-    goBack();
-    return true;
-  });
 
   const view = pickView(reservation, useOpenedDoors(reservation ?? {}));
   const [firstView, setFirstView] = useState(view);

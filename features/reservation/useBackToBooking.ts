@@ -1,3 +1,5 @@
+import { useCallback } from "react";
+
 import { AppRoute } from "@tarvik/navigation/appRoute";
 import { useGoBack } from "@tarvik/navigation/useGoBack";
 import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
@@ -11,7 +13,9 @@ import { useRouteParams } from "@tarvik/navigation/useRouteParams";
 export function useBackToBooking() {
   const navigation = useMainNavigation();
   const { params } = useRouteParams();
-  return useGoBack({
-    fallback: () => navigation.replace({ pathname: AppRoute.Confirmation, params }),
-  });
+  const fallback = useCallback(
+    () => navigation.replace({ pathname: AppRoute.Confirmation, params }),
+    [navigation, params],
+  );
+  return useGoBack({ fallback });
 }

@@ -12,12 +12,13 @@ type Listed = Pick<Reservation, "id" | "status">;
 
 /**
  * Tells cancelled bookings from moved ones. The back end shows both as cancelled, and the device
- * may not know yet where a moved one is.
+ * may not know yet where a moved one is. Looks again whenever `status` changes, as another tab may
+ * have moved the booking.
  */
-export function useSoughtBookings() {
+export function useSoughtBookings(status?: string | null) {
   const openIds = useOpenMoves.useOpenIds();
   const isSeeking = useOpenMoves.useIsSeeking();
-  useEffect(() => void findMovedBookings(), []);
+  useEffect(() => void findMovedBookings(), [status]);
   return {
     isSought: ({ id, status }: Listed) =>
       status === "CANCELLED" && (!openIds || openIds.includes(id)),
@@ -28,11 +29,11 @@ export function useSoughtBookings() {
 }
 
 /** If a booking was moved, opens the one that has replaced it. */
-export function useMovedBooking(reservationId: string) {
+export function useMovedBooking(reservationId: string, status?: string | null) {
   const navigation = useMainNavigation();
   const newId = useOpenMoves.useMovedTo()[reservationId];
   useScreenFocusEffect(() => {
     if (newId) navigation.reset({ routes: routesToBooking(newId) });
   }, [newId, navigation]);
-  return { ...useSoughtBookings(), isFound: newId !== undefined };
+  return { ...useSoughtBookings(status), isFound: newId !== undefined };
 }

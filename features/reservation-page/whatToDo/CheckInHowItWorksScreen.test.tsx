@@ -12,7 +12,10 @@ jest.mock("@/features/reservation/ReservationProvider", () => ({
   ReservationProvider: ({ children }: { children: ReactNode }) => children,
   useReservation: () => ({ reservation: mockReservation }),
 }));
-jest.mock("@tarvik/navigation/useMainNavigation", () => ({ useMainNavigation: () => ({}) }));
+const mockNavigation = { canGoBack: () => true, goBack: jest.fn() };
+jest.mock("@tarvik/navigation/useMainNavigation", () => ({
+  useMainNavigation: () => mockNavigation,
+}));
 jest.mock("@tarvik/navigation/useRouteParams", () => ({
   useRouteParams: () => ({ params: { reservationId: "R1" } }),
 }));
@@ -32,6 +35,7 @@ test.each([
   ["a locker in a parcel shop", { checkInMethod: "LOCKER_APP", store: parcelShop }, "Understood"],
   ["a cancelled booking", { checkInMethod: "MANUAL", store: shop, status: "CANCELLED" }, undefined],
 ])("the button for %s", (_, fields, expected) => {
+  mockNavigation.goBack.mockClear();
   mockReservation = { id: "R1", pin: "0042", status: "CONFIRMED", ...fields } as Reservation;
   render(
     <QueryCacheProvider>
@@ -43,4 +47,7 @@ test.each([
   const buttons = ["Show QR code", "Show booking code", "Understood"];
   const shown = buttons.filter((name) => screen.queryByRole("button", { name }));
   expect(shown).toEqual(expected ? [expected] : []);
+  // A friend on the way must read that the booking was cancelled, which only its own page says.
+  const isCancelled = mockReservation.status === "CANCELLED";
+  expect(mockNavigation.goBack).toHaveBeenCalledTimes(isCancelled ? 1 : 0);
 });

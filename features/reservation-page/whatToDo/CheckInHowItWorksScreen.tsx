@@ -19,6 +19,7 @@ import { tw } from "@tarvik/theme/tw";
 
 import { CodeSheet } from "../CodeSheet";
 import { pickView } from "../pickView";
+import { useBackWhenCancelled } from "../useBackWhenCancelled";
 import { useSteps } from "./useSteps";
 
 export function CheckInHowItWorksScreen() {
@@ -33,6 +34,7 @@ export function CheckInHowItWorksScreen() {
 function Content() {
   const goBack = useBackToBooking();
   const { reservation } = useReservation();
+  useBackWhenCancelled(goBack);
   if (!reservation) return <ReservationPending onGoBack={goBack} />;
   return <HowItWorks reservation={reservation} onGoBack={goBack} />;
 }
