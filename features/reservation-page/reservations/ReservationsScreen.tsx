@@ -63,6 +63,8 @@ export function ReservationsScreen() {
             <NoReservations />
           )
         }
+        // Without this, a list that lacks some bookings would look as if there were no others.
+        ListFooterComponent={hasBookings && hasFailed ? <LoadFailed onRetry={refresh} /> : null}
         refreshControl={<RefreshControl onRefresh={refresh} refreshing={isFetching} />}
         renderItem={({ item }) => (
           <ReservationRow
