@@ -52,6 +52,18 @@ test("if the bags were handed in while the sheet was closed, it opens with the c
   expect(screen.getByText("PIN: 0042")).toBeTruthy();
 });
 
+test.each(["Cafe", "The UPS Store"])(
+  "the clock's check-in doesn't send anybody at a %s with bags in hand to pick them up",
+  (type) => {
+    const store = { ...booking.store, type } as Reservation["store"];
+    const view = render(sheet({ ...booking, store }, true));
+    expect(screen.getByText(/hand over your bags/)).toBeTruthy();
+    view.rerender(sheet({ ...handedIn, store, checkInSource: "AUTO" }, true));
+    expect(screen.getByTestId("booking-pin")).toBeTruthy();
+    expect(screen.queryByText(/pick up your bags/)).toBeNull();
+  },
+);
+
 test("a parcel shop gets the booking code", () => {
   const store = { ...booking.store, type: "The UPS Store" } as Reservation["store"];
   render(sheet({ ...booking, store }, true));

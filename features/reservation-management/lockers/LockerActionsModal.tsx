@@ -16,6 +16,7 @@ import { Paragraph2, Title4 } from "@tarvik/rn-components/typography";
 import { tw } from "@tarvik/theme/tw";
 import { formatDateTimeString } from "@tarvik/utils/dateTexts";
 
+import { isOverdue } from "./isOverdue";
 import type { Locker } from "./lockerRules";
 import { SuccessStep } from "./panelSteps";
 import { useDoorRequests } from "./useDoorRequests";
@@ -35,18 +36,14 @@ export function LockerActionsModal({ reservation, locker, visible, onDismiss }: 
   const { t } = useTranslation();
   const { openDoor, isBusy } = useDoorRequests(reservation);
   const { createConversation, isCreatingConversation } = useReservationSupport(reservation.id);
-  const { checkOutDate } = useCICODates(reservation);
   const [hasEmptied, setHasEmptied] = useState(false);
   const busy = isBusy(locker);
-  const [isOverdue, setIsOverdue] = useState(false);
+  const [isLate, setIsLate] = useState(false);
 
   async function visitDoor() {
     const answer = await openDoor(locker, "visit");
     if (answer === "done") onDismiss();
-    // The back end refuses to open a door for a mere visit once the pick-up time has passed, but
-    // also if the door is stuck. The device's clock tells the two apart. It doesn't decide alone,
-    // as it may be hours ahead.
-    if (answer === "refused") setIsOverdue(checkOutDate.toMillis() < Date.now());
+    if (answer === "refused") setIsLate(isOverdue(reservation));
   }
   async function emptyDoor() {
     if ((await openDoor(locker, "empty")) === "done") setHasEmptied(true);
@@ -81,10 +78,10 @@ export function LockerActionsModal({ reservation, locker, visible, onDismiss }: 
     <ResponsiveSlideIn
       name="LockerActionsModal"
       {...{ visible, onDismiss }}
-      content={isOverdue ? <OverDueContent /> : <Content reservation={reservation} />}
+      content={isLate ? <OverDueContent /> : <Content reservation={reservation} />}
       actions={
-        <SettledView question={isOverdue} style={tw`w-full gap-2`}>
-          {isOverdue ? (
+        <SettledView question={isLate} style={tw`w-full gap-2`}>
+          {isLate ? (
             <>
               <Button loading={busy} onPress={emptyDoor}>
                 {t("cmp.lockerActionsModal.openDoor")}
