@@ -6,6 +6,8 @@ export async function askSandbox(sandbox: Sandbox, query: string, accessToken?: 
     method: "POST",
     headers: {
       "content-type": "application/json",
+      // A store's tablet may read all bookings.
+      "x-tarvik-app-name": "kiosk",
       ...(accessToken && { authorization: `Bearer ${accessToken}` }),
     },
     body: JSON.stringify({ query }),

@@ -154,10 +154,20 @@ test("a customer who is signed in with another address than the booking's gets t
 
 test("a mail's link that was cut short makes nobody an owner for long", async ({
   page,
+  browser,
   sandbox,
 }) => {
   const { path } = await sandbox.addSample("drop-off");
-  await page.goto(path.slice(0, -5));
+  const brokenLink = path.slice(0, -5);
+  await page.goto(brokenLink);
+  await expect(page.getByText("Open the link in your confirmation email again")).toBeVisible();
+
+  // Once its owner has opened the booking, it can be shown to friends, and so by this link, too.
+  const owner = await (await browser.newContext()).newPage();
+  await owner.goto(path);
+  await expect(parts.cancel(owner)).toBeVisible();
+  await owner.context().close();
+  await page.goto(brokenLink);
   await parts.support(page).click();
   await button(page, "I need customer support").click();
   // Only the owner may open this screen, so it asks to sign in.
@@ -203,7 +213,8 @@ test("a booking's short link opens it also where no service resolves the link", 
   page,
   sandbox,
 }) => {
-  const { id } = await sandbox.addSample("drop-off");
+  const id = await openSample(page, sandbox);
+  await expect(parts.share(page)).toBeVisible();
   const address = `/s/confirmation/${id}?friend=Robin&utm_source=share_reservation_link`;
   await page.goto(`/A49J/?${new URLSearchParams({ deep_link_value: address })}`);
   await expect(parts["shared strip"](page)).toBeVisible();

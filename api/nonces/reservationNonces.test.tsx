@@ -109,6 +109,9 @@ test("a guest's booking survives a restart and a link with a wrong nonce", async
 
 test("the first read of a booking from a link carries the link's nonce, a later link corrects it", async () => {
   const { reservation, nonce } = await bookAsGuest();
+  // Until its owner has opened it, a booking can't be read with a wrong nonce.
+  holdReservationNonce(reservation.id, nonce);
+  await sdk.GetReservation({ id: reservation.id });
   const app = await startApp();
   for (const linked of ["old", nonce]) {
     request.mockClear();

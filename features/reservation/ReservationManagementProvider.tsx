@@ -59,12 +59,13 @@ export function ReservationManagementProvider({ requireAuth = false, onGoBack, c
 }
 
 function useIsReservationOwner() {
-  const { reservation } = useReservation();
+  const { reservation, isRefused } = useReservation();
   const { authenticated } = useAuth();
   const { user } = useUser();
   const { params } = useRouteParams<{ reservationNonce?: string }>();
   const { hasLoadedNonces, getNonce } = useReservationNonces();
 
+  if (!reservation && isRefused) return false;
   // Until the booking and the profile are loaded, which takes long on a bad network, don't decide.
   if (!reservation || !hasLoadedNonces) return null;
   if (params.reservationNonce || getNonce(reservation.id)) return true;

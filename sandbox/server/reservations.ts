@@ -307,8 +307,7 @@ export function confirmPayment(backend: Backend, request: CardRequest): CardAnsw
     intent?.kind === "payment" ? backend.reservations.get(intent.reservationId) : undefined;
   if (intent?.kind !== "payment" || !reservation)
     return requestError("resource_missing", "There is no such payment.");
-  if (intent.status === "succeeded") return { status: "succeeded" };
-  if (reservation.status !== "PROCESSING" || intent.status === "cancelled")
+  if (reservation.status !== "PROCESSING" || intent.status !== "open")
     return requestError("payment_intent_unexpected_state", "This payment is no longer open.");
   if (intent.isForReader !== Boolean(request.isAtReader))
     return requestError("payment_method_unexpected", "This payment takes another kind of card.");
@@ -410,12 +409,19 @@ function giveUp(
 }
 
 /**
- * Anybody who has a booking's id can read it, and ids can't be guessed. This is how shared links
- * work.
+ * Links for friends and for reviews contain no nonce. So once the owner has opened a booking's page,
+ * or was asked for a review, whoever has its id can read it. A store's tablet keeps no nonces.
  */
-export function readReservation(backend: Backend, id: string | null | undefined): Reservation {
+export function readReservation(
+  backend: Backend,
+  id: string | null | undefined,
+  caller?: Caller,
+): Reservation {
   const reservation = backend.reservations.get(id ?? "");
   if (!reservation) throw new Refusal("reservation_not_found");
+  if (caller && mayChange(caller, reservation)) reservation.isReadable = true;
+  if (caller && !reservation.isReadable && caller.appName !== "kiosk")
+    throw new Refusal("unauthorized");
   if (reservation.status === "PROCESSING" && reservation.readsLeft) {
     reservation.readsLeft -= 1;
     // The booking is still processing in this reply. It may be confirmed in the next one.
@@ -424,7 +430,7 @@ export function readReservation(backend: Backend, id: string | null | undefined)
   return reservation;
 }
 
-export function holdsNonce(caller: Caller, { id, nonce }: Reservation): boolean {
+function holdsNonce(caller: Caller, { id, nonce }: Reservation): boolean {
   return (
     caller.nonce === nonce || (Object.hasOwn(caller.nonces, id) && caller.nonces[id] === nonce)
   );
@@ -438,6 +444,9 @@ export function isOwner(account: Account | null, { accountId, userId }: Reservat
   return Boolean(account && accountId === account.id && (userId || account.emailVerified));
 }
 
+export const mayChange = (caller: Caller, reservation: Reservation) =>
+  isOwner(caller.account, reservation) || holdsNonce(caller, reservation);
+
 /** Returns the reservation if the caller may change it. */
 export function changeableReservation(
   backend: Backend,
@@ -446,8 +455,7 @@ export function changeableReservation(
 ): Reservation {
   const reservation = backend.reservations.get(id ?? "");
   if (!reservation) throw new Refusal("reservation_not_found");
-  if (!isOwner(caller.account, reservation) && !holdsNonce(caller, reservation))
-    throw new Refusal("unauthorized");
+  if (!mayChange(caller, reservation)) throw new Refusal("unauthorized");
   return reservation;
 }
 
@@ -483,6 +491,7 @@ export function checkOut(backend: Backend, reservation: Reservation): void {
   const id = `review_${backend.random.text(12)}`;
   reservation.review = { id, rating: null, feedback: null, completedAt: null, reasons: [] };
   reservation.reviewToken = backend.random.text(24);
+  reservation.isReadable = true;
   askForReview(backend, reservation);
   backend.onChange(reservation.id);
 }

@@ -146,6 +146,8 @@ export type Reservation = {
   /** The mail that asks for a review contains this. Whoever has it may tip. */
   reviewToken?: string;
   isFeedbackRewarded?: boolean;
+  /** Whoever has its id can read it. */
+  isReadable?: boolean;
   refund: RefundBreakdown | null;
   /** The booking at another store to which this one was moved. */
   movedToId: string | null;

@@ -4,8 +4,8 @@ import {
   changeableReservation,
   checkIn,
   checkOut,
-  holdsNonce,
   isOwner,
+  mayChange,
   placeReservation,
   readReservation,
   resendConfirmation,
@@ -47,7 +47,7 @@ const toPlaceResult = (backend: Backend, placed: Placed) => ({
 
 export const queries: Resolvers = {
   reservation: ({ id }, { backend, caller }) => {
-    const reservation = readReservation(backend, id);
+    const reservation = readReservation(backend, id, caller);
     const record = toReservationRecord(backend, reservation);
     // A guest's booking belongs to the account whose proven address was typed. Tell only that
     // account.
@@ -58,9 +58,9 @@ export const queries: Resolvers = {
   reservations: ({ reservationIds }, { backend, caller }) =>
     (reservationIds as string[]).flatMap((id) => {
       const reservation = backend.reservations.get(id);
-      const isAllowed =
-        reservation && (holdsNonce(caller, reservation) || isOwner(caller.account, reservation));
-      return isAllowed ? [toReservationRecord(backend, reservation)] : [];
+      return reservation && mayChange(caller, reservation)
+        ? [toReservationRecord(backend, reservation)]
+        : [];
     }),
   generateStoragePriceQuote: (args: QuoteArgs, { backend, caller }) =>
     quoteStay(backend, caller, {
