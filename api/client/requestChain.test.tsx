@@ -20,6 +20,7 @@ import type { Mishap } from "../../sandbox/http/mishaps";
 import { type Sandbox, startSandbox } from "../../sandbox/testing";
 import { RefundReason } from "../enums";
 import { useGetRatingQuery } from "../hooks";
+import { holdReservationNonce } from "../nonces/nonceStore";
 import { toAuthToken } from "../toAuthToken";
 import { getSdk } from "./getSdk";
 import { ClientError, type OutgoingRequest } from "./graphQLClient";
@@ -326,7 +327,9 @@ test("a full booking leaves nothing secret in the logs", async () => {
       },
     },
   });
-  const { reservation } = await sdk.GetReservation({ id: placed!.reservation!.id });
+  const { id } = placed!.reservation!;
+  holdReservationNonce(id, placed!.nonce!);
+  const { reservation } = await sdk.GetReservation({ id });
   const { pin, reservationCode } = reservation!;
 
   await waitFor(() =>
