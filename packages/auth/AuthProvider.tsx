@@ -4,7 +4,7 @@ import { AuthEvents } from "@tarvik/analytics/events";
 import { Datadog } from "@tarvik/datadog/datadog";
 import { Intercom } from "@tarvik/intercom/intercom";
 import { clearQueryCache } from "@tarvik/query-cache/clearQueryCache";
-import { Persistency, PersistencyKeys } from "@tarvik/storage/persistency";
+import { PersistencyKeys } from "@tarvik/storage/persistencyKeys";
 import { sleep } from "@tarvik/utils/sleep";
 import { withTimeout } from "@tarvik/utils/withTimeout";
 import {
@@ -78,10 +78,6 @@ export function AuthProvider({
       if (!isFollowing) Analytics.track(AuthEvents.LoggedOut);
       await Promise.all([
         screensLeft,
-        // The next user's push token has to be sent again.
-        attempt(() =>
-          Persistency.removeItem(PersistencyKeys.PUSH_NOTIFICATION_TOKEN_SENT_TO_SERVER),
-        ),
         attempt(() => Analytics.reset()),
         attempt(() => Intercom.logout()),
         attempt(() => Firebase.signOut()),

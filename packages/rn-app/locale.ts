@@ -71,7 +71,6 @@ export async function followProfile(locale: string) {
 export async function leaveProfile() {
   const own = await Persistency.getItem(OWN_KEY);
   await Persistency.removeItem(OWN_KEY).catch(report);
-  await forgetUnsavedLocale();
   if (own) await setLocale(own);
 }
 

@@ -1,4 +1,3 @@
-import { useQueryClient } from "@tanstack/react-query";
 import {
   createContext,
   type ReactNode,
@@ -24,7 +23,6 @@ import type {
 } from "@/api/generated/types";
 import { keepAccountNonces } from "@/api/nonces/nonceStore";
 import { toAuthToken } from "@/api/toAuthToken";
-import { usePaymentPreferences } from "@/features/payments";
 import { Analytics } from "@tarvik/analytics/analytics";
 import { OrderEvents } from "@tarvik/analytics/events";
 import { inMemoryAuthToken } from "@tarvik/auth/authToken";
@@ -34,13 +32,11 @@ import { useMarketingConsent } from "@tarvik/auth/useMarketingConsent";
 import { Datadog } from "@tarvik/datadog/datadog";
 import { FlagUserEmailContext } from "@tarvik/flags/flagUser";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
-import { isServerError } from "@tarvik/query-cache/clientError";
 import { useToast } from "@tarvik/rn-components/useToast";
 import { useSyncLocale } from "@tarvik/rn-app/useSyncLocale";
+import { isRefusal } from "@tarvik/utils/getQueryErrorMessage";
 import { nop } from "@tarvik/utils/nop";
-import { usePreviousValue } from "@tarvik/utils/usePreviousValue";
 
-import { setBasket } from "../basket/useBasket";
 import { type BillingInformation, parseBillingInformation } from "./parseBillingInformation";
 import { trySendPushNotificationTokenToServer } from "./sendPushToken";
 
@@ -101,7 +97,6 @@ function overlay(
 
 export function UserProvider({ children }: { children: ReactNode }) {
   const { authenticated, login, logout } = useAuth();
-  const { setPaymentMethodType } = usePaymentPreferences();
   const { t } = useTranslation();
   const toast = useToast();
   const sdk = useTarvikSdk();
@@ -120,21 +115,6 @@ export function UserProvider({ children }: { children: ReactNode }) {
     if (!authenticated) setUser(signedOutUser);
     else if (profile.data?.user) setUser(overlay(user, profile.data.user));
   }
-
-  const wasAuthenticated = usePreviousValue(authenticated);
-  const queryClient = useQueryClient();
-  useEffect(() => {
-    if (wasAuthenticated === undefined || wasAuthenticated === authenticated) return;
-    // A code that was refused for one person may be valid for the next.
-    setBasket({ refusedCoupons: undefined });
-    queryClient.removeQueries({ queryKey: ["GeneratePriceQuote"], type: "inactive" });
-  }, [wasAuthenticated, authenticated, queryClient]);
-  useEffect(() => {
-    if (!wasAuthenticated || authenticated) return;
-    // Forget how the last customer paid: the next one chooses anew.
-    setPaymentMethodType(null);
-    setBasket({ useTarvikCredits: false });
-  }, [wasAuthenticated, authenticated, setPaymentMethodType]);
 
   useEffect(() => {
     if (!profile.data?.user) return;
@@ -187,7 +167,7 @@ export function UserProvider({ children }: { children: ReactNode }) {
           await remove(undefined);
         } catch (error) {
           // If only the reply was lost, the account is gone, and any request ends the session.
-          const isRefused = isServerError(error);
+          const isRefused = isRefusal(error);
           if (!isRefused) await sdk.GetUserProfile().catch(nop);
           if (isRefused || inMemoryAuthToken) {
             toast.error(t("ctx.user.deleteUser.failure"));

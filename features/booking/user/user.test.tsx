@@ -1,6 +1,5 @@
 import { removeAuthToken, setAuthToken } from "@tarvik/auth/authToken";
 import { AuthContext } from "@tarvik/auth/useAuth";
-import { PaymentPreferencesProvider, usePaymentPreferences } from "@/features/payments";
 import { queryCacheClient } from "@tarvik/query-cache/queryCacheClient";
 import { QueryCacheProvider } from "@tarvik/query-cache/QueryCacheProvider";
 import { Persistency, PersistencyKeys } from "@tarvik/storage/persistency";
@@ -8,7 +7,6 @@ import { ToastProvider } from "@tarvik/rn-components/ToastProvider";
 import { act, renderHook, screen, waitFor } from "@testing-library/react-native";
 import type { PropsWithChildren } from "react";
 
-import { getBasket, setBasket } from "../basket/useBasket";
 import { parseBillingInformation } from "./parseBillingInformation";
 import { setupPushNotifications } from "./pushNotifications";
 import { trySendPushNotificationTokenToServer } from "./sendPushToken";
@@ -36,18 +34,15 @@ describe("the user's record", () => {
   const wrapper = ({ children }: PropsWithChildren) => (
     <ToastProvider>
       <QueryCacheProvider>
-        <PaymentPreferencesProvider>
-          <AuthContext
-            value={{ authenticated, actions: {}, login: jest.fn(), logout: jest.fn() } as never}
-          >
-            <UserProvider>{children}</UserProvider>
-          </AuthContext>
-        </PaymentPreferencesProvider>
+        <AuthContext
+          value={{ authenticated, actions: {}, login: jest.fn(), logout: jest.fn() } as never}
+        >
+          <UserProvider>{children}</UserProvider>
+        </AuthContext>
       </QueryCacheProvider>
     </ToastProvider>
   );
-  const open = () =>
-    renderHook(() => ({ ...useUser(), ...usePaymentPreferences(), authenticated }), { wrapper });
+  const open = () => renderHook(() => ({ ...useUser(), authenticated }), { wrapper });
 
   test("fills when the profile arrives, keeps what a checkout added, and follows a reload", async () => {
     authenticated = false;
@@ -98,19 +93,14 @@ describe("the user's record", () => {
       () => {
         const { user } = useUser();
         if (!authenticated) seen.push(user.email, user.id);
-        return { user, ...usePaymentPreferences() };
+        return { user };
       },
       { wrapper },
     );
     await waitFor(() => expect(result.current.user.email).toBe("ann@example.com"));
-    act(() => result.current.setPaymentMethodType("CARD"));
-    setBasket({ useTarvikCredits: true });
-
     authenticated = false;
     rerender({});
     expect(new Set(seen)).toEqual(new Set(["", undefined]));
-    expect(result.current.paymentMethodType).toBeNull();
-    expect(getBasket().useTarvikCredits).toBe(false);
   });
 });
 
