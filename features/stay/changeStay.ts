@@ -1,10 +1,14 @@
 import { bookableHalfHoursOn, settleStay } from "@/features/booking";
-import { composeDate, composeDateTime, type DateTime, isSameDay } from "@tarvik/utils/dateTime";
+import {
+  composeDate,
+  composeDateTime,
+  type DateTime,
+  hoursOf,
+  isSameDay,
+} from "@tarvik/utils/dateTime";
 
 import type { StoreSchedule } from "./schedule";
 import type { StayDates, StayEnd } from "./types";
-
-const hoursOf = ({ hour, minute }: DateTime) => hour + minute / 60;
 
 const settle = (stay: StayDates, schedule: StoreSchedule) =>
   settleStay(stay, { ...schedule, checkInDisabled: false });
