@@ -29,3 +29,11 @@ jest.mock("react-native-reanimated", () => require("react-native-reanimated/mock
 
 // This package only loads in an installed app.
 jest.mock("expo-notifications", () => ({}));
+
+// Timers outlive their tests: the query cache keeps a closed screen's data for five minutes. None of
+// them may keep the tests' process from ending.
+const startTimer = globalThis.setTimeout;
+globalThis.setTimeout = Object.assign(
+  (...args: Parameters<typeof startTimer>) => startTimer(...args).unref(),
+  startTimer,
+);
