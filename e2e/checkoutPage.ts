@@ -2,6 +2,7 @@ import { expect, type Page } from "@playwright/test";
 
 import type { Sandbox } from "../sandbox/testing";
 import { askSandbox } from "./askSandbox";
+import { button } from "./button";
 
 /** The ids of stores that are open day and night, nearest first. */
 export async function findOpenStores(sandbox: Sandbox): Promise<string[]> {
@@ -51,4 +52,13 @@ export async function enterGuest(page: Page, card: string, email = "ann@example.
   await page.getByRole("radio", { name: "Credit card" }).click();
   await page.getByLabel("Email").fill(email);
   await enterCard(page, card);
+}
+
+/** Pays with a card whose bank asks twice: to save the card, and to pay. Leaves the second question open. */
+export async function payUntilSecondQuestion(page: Page) {
+  await payButton(page).click();
+  const agree = button(page, "Yes, it’s me");
+  await Promise.all([page.waitForResponse(/confirm-payment/), agree.click()]);
+  await expect(agree).toBeVisible();
+  return agree;
 }

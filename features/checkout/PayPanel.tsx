@@ -1,12 +1,7 @@
 import { View } from "react-native";
 
 import { useCheckout, usePriceQuote } from "@/features/booking";
-import {
-  isNativePaymentMethod,
-  PaymentMethods,
-  PaypalVaultButton,
-  StripePaymentRequestButton,
-} from "@/features/payments";
+import { PaymentMethods, PaypalVaultButton, StripePaymentRequestButton } from "@/features/payments";
 import { useDurationModalContext } from "@/features/stay";
 import { formatStripeAmount } from "@tarvik/i18n/currency";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
@@ -75,8 +70,8 @@ export function PayPanel({ payment, choice }: PayPanelProps) {
     />
   );
 
-  const hasOwnButton = !isReservationFree && !payment.isPayerOpen;
-  if (hasOwnButton && isNativePaymentMethod(selected?.id)) {
+  const ownButton = payment.isPayerOpen ? undefined : payment.ownButton;
+  if (ownButton === "wallet") {
     return (
       <>
         {total}
@@ -89,7 +84,7 @@ export function PayPanel({ payment, choice }: PayPanelProps) {
       </>
     );
   }
-  if (hasOwnButton && selected?.id === PaymentMethods.Paypal && !payment.isPaypalApproved) {
+  if (ownButton === "paypal") {
     return (
       <>
         {total}

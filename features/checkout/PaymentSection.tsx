@@ -12,6 +12,7 @@ import {
 import { MarketingConsentCheckbox } from "@tarvik/auth/MarketingConsentCheckbox";
 import { useAuth } from "@tarvik/auth/useAuth";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { SOMETHING_WENT_WRONG } from "@tarvik/rn-app/somethingWentWrong";
 import { AlertBanner } from "@tarvik/rn-components/AlertBanner";
 import { Button } from "@tarvik/rn-components/Button";
 import { emailInputProps } from "@tarvik/rn-components/emailInputProps";
@@ -180,7 +181,7 @@ function OwnContact({ text, correction }: { text: string; correction: EmailCorre
   const messages = {
     notValid: tApp("cmp.addCredentialForm.emailNotValid"),
     taken: tApp("hooks.getRegistrationError.emailTaken"),
-    failed: tApp("hooks.getRegistrationError.unknown"),
+    failed: tApp(SOMETHING_WENT_WRONG),
   };
   return (
     <View style={tw`gap-3`}>

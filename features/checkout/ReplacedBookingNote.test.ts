@@ -30,3 +30,17 @@ test.each([
   next.unmount();
   expect(useReplacedBooking.getState().offer).toBeUndefined();
 });
+
+test("a checkout that takes another one's place keeps the offer, whichever closes first", () => {
+  for (const opensFirst of [false, true]) {
+    const first = renderHook(useForgetReplaced);
+    const awaitedUntil = Date.now() + 60_000;
+    useReplacedBooking.setState({ offer: { newStoreId: "new", replaced, awaitedUntil } });
+    if (!opensFirst) first.unmount();
+    const next = renderHook(useForgetReplaced);
+    if (opensFirst) first.unmount();
+    expect(useReplacedBooking.getState().offer).toBeDefined();
+    next.unmount();
+    expect(useReplacedBooking.getState().offer).toBeUndefined();
+  }
+});

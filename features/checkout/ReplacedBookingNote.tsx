@@ -31,15 +31,20 @@ const awaitUntil = (awaitedUntil: number | undefined) =>
  */
 export const keepReplacedForSignIn = () => awaitUntil(Date.now() + SIGN_IN_MS);
 
+let openCheckouts = 0;
+
 /** Withdraws the offer when the customer leaves the checkout: their old booking stays. */
 export function useForgetReplaced() {
   useEffect(() => {
+    openCheckouts++;
     const getEnd = () => useReplacedBooking.getState().offer?.awaitedUntil;
     const forget = () => useReplacedBooking.setState({ offer: undefined });
     if (Date.now() > (getEnd() ?? Infinity)) forget();
     else awaitUntil(undefined);
     return () => {
-      if (!getEnd()) forget();
+      openCheckouts--;
+      // On phones, a checkout that takes this one's place opens before this one closes.
+      if (openCheckouts === 0 && !getEnd()) forget();
     };
   }, []);
 }

@@ -6,6 +6,7 @@ import { DurationModalProvider, useStoreHours } from "@/features/stay";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { useFailedQuery } from "@tarvik/query-cache/useFailedQuery";
 import { LoadFailed } from "@tarvik/rn-app/LoadFailed";
+import { SOMETHING_WENT_WRONG } from "@tarvik/rn-app/somethingWentWrong";
 import { AlertBanner } from "@tarvik/rn-components/AlertBanner";
 import { Button } from "@tarvik/rn-components/Button";
 import { useIsOverdue } from "@tarvik/utils/useIsOverdue";
@@ -65,7 +66,7 @@ export function Retry({ operation, isBrief }: RetryProps) {
   if (!isBrief) return <LoadFailed isRetrying={isRetrying} onRetry={() => void retry()} />;
   return (
     <>
-      <AlertBanner role="alert" type="ALERT" message={t("hooks.getRegistrationError.unknown")} />
+      <AlertBanner role="alert" type="ALERT" message={t(SOMETHING_WENT_WRONG)} />
       <Button variant="secondary" loading={isRetrying} onPress={() => void retry()}>
         {t("cmp.errorBoundary.tryAgain")}
       </Button>

@@ -1,3 +1,4 @@
+import { getBasket, setBasket, useLoyaltyProgram } from "@/features/booking";
 import { useAuth } from "@tarvik/auth/useAuth";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { AppRoute } from "@tarvik/navigation/appRoute";
@@ -13,14 +14,19 @@ export function useOpenSignIn() {
   const navigation = useMainNavigation();
   const { params } = useRouteParams();
   const { authenticated } = useAuth();
+  const ownCode = useLoyaltyProgram().relevantUserCoupon?.coupon?.code;
   return (email?: string) => {
     keepReplacedForSignIn();
+    // Nobody else can use the account's own coupon, nor has typed it.
+    const isOwnCoupon = Boolean(ownCode) && getBasket().couponCode === ownCode;
+    if (isOwnCoupon) setBasket({ couponCode: "" });
     // Replace this checkout: signing in opens a new one. If the customer went back from there to
     // this one, they might pay again.
     navigation.replace({
       pathname: AppRoute.BookingLogin,
       params: {
         ...params,
+        ...(isOwnCoupon && { couponCode: undefined }),
         ...(email && { requestForEmail: email }),
         ...(authenticated && { asSomebodyElse: true }),
         returnRoute: AppRoute.Checkout,

@@ -1,5 +1,4 @@
-import type { BookingProblem } from "@/features/booking";
-import type { CheckoutError, PaypalApproval } from "@/features/payments";
+import type { Failure, PaypalApproval } from "@/features/payments";
 
 import type { ChosenPayment } from "./press";
 
@@ -13,29 +12,25 @@ export interface HeldApproval {
   isSent: boolean;
 }
 
-// These codes are written out here, because this file may only import types from the booking
-// feature: the tests in the sandbox run it in Node, where that feature can't be loaded.
-
-/** The approval was sent, but may not have arrived. */
-export const OUTCOME_UNKNOWN: BookingProblem = "booking_outcome_unknown";
-/** After these problems, the approval hasn't been sent. */
-const NOT_SENT: readonly string[] = [
-  "other_booking_under_way",
-  "price_changed",
-  "refund_changed",
-] satisfies BookingProblem[];
-
 /** Returns the approval if the next press may use it again. */
 export function keepApproval(
   held: HeldApproval | undefined,
   chosen: ChosenPayment,
-  { code = "", isSpent }: Partial<CheckoutError>,
+  { kind, spent }: Failure,
 ): HeldApproval | undefined {
   const approval = chosen.kind === "paypal" ? chosen.approval : undefined;
-  const isUnknown = code === OUTCOME_UNKNOWN;
-  if (!approval || !(isUnknown || NOT_SENT.includes(code))) return undefined;
-  // The approval was sent before, and PayPal refuses it now as used. The customer has to approve
-  // anew.
-  if (isSpent && held?.isSent) return undefined;
-  return { approval, isSent: isUnknown || held?.isSent === true };
+  if (!approval) return undefined;
+  switch (kind) {
+    case "outcomeUnknown":
+      // If the approval was sent before, PayPal refuses it now as used. The customer has to approve
+      // anew.
+      return spent && held?.isSent ? undefined : { approval, isSent: true };
+    case "otherUnderWay":
+    case "priceChanged":
+    case "refundChanged":
+      // It hasn't been sent this time.
+      return { approval, isSent: held?.isSent === true };
+    default:
+      return undefined;
+  }
 }

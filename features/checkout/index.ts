@@ -1,1 +1,1 @@
-export { getFailureText } from "./getFailureText";
+export { getCouponFault, getFailureText } from "./getFailureText";

@@ -1,3 +1,5 @@
+import type { FailureKind } from "@/features/payments";
+
 import { initialPayFlow, type PayEvent, payFlow } from "./payFlow";
 import type { ChosenPayment } from "./press";
 
@@ -9,13 +11,13 @@ const closed: PayEvent = { type: "paypalClosed" };
 const ended: PayEvent = { type: "ended" };
 const pressed: PayEvent = { type: "pressed" };
 const incomplete: PayEvent = { type: "incomplete", part: "card", text: "Enter a card" };
-const fail = (code: string, heldBy?: string): PayEvent => ({
+const fail = (kind: FailureKind, heldBy?: string): PayEvent => ({
   type: "failed",
   chosen,
-  error: { code, heldBy },
-  text: code,
+  failure: { kind, heldBy, message: "" },
+  text: kind === "closed" ? undefined : "Why",
 });
-const unknown = fail("booking_outcome_unknown");
+const unknown = fail("outcomeUnknown");
 const play = (events: PayEvent[]) => events.reduce(payFlow, initialPayFlow);
 
 const held = (isSent: boolean) => ({ approval: chosen.approval, isSent });
@@ -27,7 +29,11 @@ test.each<[string, PayEvent[], object]>([
   [
     "the card is missing",
     [incomplete],
-    { stage: "form", missing: { part: "card" }, failure: { text: "Enter a card" } },
+    {
+      stage: "form",
+      missing: { part: "card" },
+      failure: { kind: "cardMissing", text: "Enter a card" },
+    },
   ],
   [
     "the form is complete after all",
@@ -36,15 +42,19 @@ test.each<[string, PayEvent[], object]>([
   ],
   [
     "the address turns out to be taken during the payment",
-    [started, { type: "incomplete", part: "contact" }, fail(""), ended],
+    [started, { type: "incomplete", part: "contact" }, fail("closed"), ended],
     { stage: "form", missing: { part: "contact" } },
   ],
   [
     "an unpaid booking holds the place",
-    [started, fail("earlier", "R1"), ended],
-    { stage: "form", failure: { text: "earlier", heldBy: "R1" }, heldApproval: undefined },
+    [started, fail("earlierTryUnpaid", "R1"), ended],
+    { stage: "form", failure: { kind: "earlierTryUnpaid", heldBy: "R1" }, heldApproval: undefined },
   ],
-  ["the failure is gone at the next press", [fail("", "R1"), pressed], { failure: undefined }],
+  [
+    "the failure is gone at the next press",
+    [fail("earlierTryUnpaid", "R1"), pressed],
+    { failure: undefined },
+  ],
   [
     "the payment may have gone through, and the customer presses again",
     [started, unknown, ended, pressed, started],
@@ -52,12 +62,12 @@ test.each<[string, PayEvent[], object]>([
   ],
   [
     "another try fails for a known reason",
-    [started, unknown, ended, started, fail("price_changed"), ended],
+    [started, unknown, ended, started, fail("priceChanged"), ended],
     { isDespiteUnfinished: false, heldApproval: held(true) },
   ],
   [
     "the booking is made with an approval that was held",
-    [started, fail("price_changed"), ended, started, { type: "booked" }],
+    [started, fail("priceChanged"), ended, started, { type: "booked" }],
     { stage: "form", heldApproval: undefined },
   ],
 ])("%s", (_, events, expected) => {

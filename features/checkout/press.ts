@@ -1,5 +1,6 @@
 import type { BookArguments, Booked } from "@/features/booking";
 import type { ConfirmPayment, PaypalApproval, WalletHandOff } from "@/features/payments";
+import { LostRequestError } from "@tarvik/utils/getQueryErrorMessage";
 import { IgnorableError } from "@tarvik/utils/IgnorableError";
 import { nop } from "@tarvik/utils/nop";
 
@@ -65,7 +66,7 @@ export async function press(
     let late: Promise<never> | undefined;
     while (!getFacts().isLeft && !isReached(getFacts())) {
       late ??= pause(PATIENCE_MS).then(() => {
-        throw new Error("The checkout did not get ready in time");
+        throw new LostRequestError("The checkout did not get ready in time");
       });
       await Promise.race([steps.nextFacts(), late]);
     }

@@ -20,7 +20,7 @@ export async function saveCard(steps: CardSteps): Promise<{ id: string }> {
   const secret = await steps.requestSetup();
   if (!secret) throw new Error("Invalid stripeIntentSecret");
   const error = (await steps.confirmSetup(secret))?.error;
-  if (error?.refusedBy) throw error;
+  if (error?.kind === "closed" || error?.kind === "cardRefused") throw error;
   for (let look = 1; look <= LOOKS; look += 1) {
     const cards = await steps.loadCards();
     const added = cards.find(({ id }) => !steps.knownIds.includes(id));

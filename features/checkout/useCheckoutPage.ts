@@ -16,7 +16,6 @@ import { isUnexpected, preloadStayEditors } from "@/features/stay";
 import { useFailedQuery } from "@tarvik/query-cache/useFailedQuery";
 import { whenIdle } from "@tarvik/utils/whenIdle";
 
-import { getVagueText } from "./getFailureText";
 import { showField } from "./showField";
 import { useBegunStay } from "./useBegunStay";
 import { useEmailCorrection } from "./useEmailCorrection";
@@ -42,7 +41,7 @@ export function useCheckoutPage(store: ParsedStorageSpot, scroll?: ScrollRef) {
   const choice = usePaymentChoice();
   const correction = useEmailCorrection(openBooking !== undefined);
   const press = usePay({ card, guest, session, choice, correction });
-  const isReasonShown = availability.isUnavailable && press.failure === getVagueText();
+  const isReasonShown = availability.isUnavailable && press.failure?.kind === "unavailable";
   const payment = { ...press, failure: isReasonShown ? undefined : press.failure };
   const { isPaying } = payment;
   const parts = useMissingPart(payment, scroll);

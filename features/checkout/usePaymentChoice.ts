@@ -1,7 +1,7 @@
 import { useEffect, useState } from "react";
 
 import { type PaymentMethodEntry, usePaymentMethods, useUser } from "@/features/booking";
-import { PaymentMethods, usePayment } from "@/features/payments";
+import { isNativePaymentMethod, PaymentMethods, usePayment } from "@/features/payments";
 import { Analytics } from "@tarvik/analytics/analytics";
 import { OrderEvents } from "@tarvik/analytics/events";
 import { InteractionEvents } from "@tarvik/analytics/interactionEvents";
@@ -83,6 +83,12 @@ export function usePaymentChoice() {
 }
 
 export type PaymentChoice = ReturnType<typeof usePaymentChoice>;
+
+/** Wallets draw the button that opens them, and so does PayPal until the customer has approved. */
+export function getOwnButton({ selected }: PaymentChoice, isPaypalApproved: boolean) {
+  if (isNativePaymentMethod(selected?.id)) return "wallet";
+  return selected?.id === PaymentMethods.Paypal && !isPaypalApproved ? "paypal" : undefined;
+}
 
 /** The id of a card that was saved since the checkout opened, here or on another screen. */
 function useNewCard(cards: readonly PaymentMethodEntry[]) {

@@ -5,6 +5,7 @@ import { Skeleton } from "@tarvik/rn-components/Skeleton";
 import { useHover } from "@tarvik/rn-components/useHover";
 import { styleFromInputState } from "@tarvik/theme/interactionStyles";
 import { useIsScreenFocused } from "@tarvik/navigation/useScreenFocus";
+import { SOMETHING_WENT_WRONG } from "@tarvik/rn-app/somethingWentWrong";
 import { theme } from "@tarvik/theme/theme";
 import { tw } from "@tarvik/theme/tw";
 import { memo, useCallback, useEffect, useId, useRef, useState } from "react";
@@ -63,7 +64,7 @@ export const FormCardInput = memo(function FormCardInput({
   return (
     <Form
       label={t("cmp.formCardInput.label")}
-      message={!sdk && hasFailed && t("rn-app:hooks.getRegistrationError.unknown")}
+      message={!sdk && hasFailed && t(SOMETHING_WENT_WRONG)}
       onPressMessage={retry}
       viewStyle={viewStyle}
     >

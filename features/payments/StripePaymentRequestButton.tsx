@@ -11,7 +11,7 @@ import { type PaymentSettings, usePayment, WALLET_CHECK_DELAY_MS } from "./Payme
 import { PaymentMethods } from "./paymentMethods";
 import { formatStripeBillingDetails, parseStripeError } from "./stripeErrors";
 import { useCardSdk, useGetCardSdk } from "./StripeProvider";
-import { CANCELLED, type WalletRequest } from "./types";
+import type { WalletRequest } from "./types";
 
 /** The customer's approval in a wallet: who pays, and how to confirm the payment. */
 export interface WalletHandOff {
@@ -122,7 +122,8 @@ export const StripePaymentRequestButton = memo(function StripePaymentRequestButt
     setPayment((previous) => ({ ...previous, lastPaymentMethodUsed: method }));
     if (result.error) {
       const error = parseStripeError(result.error, method);
-      if (result.error.code !== CANCELLED) onError({ ...error, origin: "wallet" });
+      const kind = error.kind === "ownFault" ? "walletFailed" : error.kind;
+      if (kind !== "closed") onError({ ...error, kind, origin: "wallet" });
       return;
     }
     const { id } = result.paymentMethod;

@@ -53,7 +53,7 @@ test("a declined card is reported in full, and another try reaches the service",
       declineCode: "lost_card",
       message: "Your card was declined.",
       type: "card_error",
-      refusedBy: "bank",
+      kind: "cardRefused",
     },
   });
   expect(await pay()).toBeUndefined();
@@ -63,7 +63,7 @@ test("a declined card is reported in full, and another try reaches the service",
 test("a failed bank check is a refusal: the service isn't asked about the money", async () => {
   const isTaken = jest.fn();
   const result = await setUpPayment([bankCheckFailed], isTaken).pay();
-  expect(result).toMatchObject({ error: { refusedBy: "bank" } });
+  expect(result).toMatchObject({ error: { kind: "cardRefused" } });
   expect(isTaken).not.toHaveBeenCalled();
 });
 

@@ -2,6 +2,8 @@ export type {
   BillingAddress,
   CheckoutError,
   ConfirmPayment,
+  Failure,
+  FailureKind,
   ShippingContact,
 } from "./checkoutError";
 export { CardBrands } from "./cardBrands";
@@ -21,6 +23,6 @@ export { PaymentProvider } from "./PaymentProvider";
 export { PaypalVaultButton } from "./paypal/PaypalVaultButton";
 export type { PaypalApproval } from "./paypal/types";
 export { StripePaymentRequestButton, type WalletHandOff } from "./StripePaymentRequestButton";
-export { BANK_UNANSWERED, CONNECTION_LOST, PAYMENT_OVER, type PaymentFacts } from "./types";
+export type { PaymentFacts } from "./types";
 export { type ReadPayment, useReadPayment } from "./useReadPayment";
 export { usePaymentMethodLabel } from "./usePaymentMethodLabel";

@@ -1,8 +1,15 @@
 import { splitFullName } from "@tarvik/utils/splitFullName";
 
-import type { CheckoutError, ShippingContact } from "./checkoutError";
+import type { CheckoutError, FailureKind, ShippingContact } from "./checkoutError";
 import type { PaymentMethod } from "./paymentMethods";
-import { type BillingDetails, CANCELLED, type CardServiceError } from "./types";
+import {
+  BANK_UNANSWERED,
+  type BillingDetails,
+  CANCELLED,
+  type CardServiceError,
+  CONNECTION_LOST,
+  PAYMENT_OVER,
+} from "./types";
 
 /**
  * The customer answered the bank's question with no, or the answer failed. The card service reports
@@ -10,12 +17,14 @@ import { type BillingDetails, CANCELLED, type CardServiceError } from "./types";
  */
 const BANK_CHECK_FAILED = /^(payment|setup)_intent_authentication_failure$/;
 
-export function refusedBy(error: CardServiceError): CheckoutError["refusedBy"] {
+export function kindOf(error: CardServiceError): FailureKind {
   const { code, stripeErrorCode, declineCode, type } = error;
-  if (code === CANCELLED) return "customer";
-  const isBank =
-    type === "card_error" || declineCode || BANK_CHECK_FAILED.test(stripeErrorCode ?? "");
-  return isBank ? "bank" : undefined;
+  if (code === CANCELLED) return "closed";
+  if (type === "card_error" || declineCode || BANK_CHECK_FAILED.test(stripeErrorCode ?? ""))
+    return "cardRefused";
+  if (stripeErrorCode === BANK_UNANSWERED) return "bankUnanswered";
+  if (stripeErrorCode === PAYMENT_OVER) return "paymentExpired";
+  return type === CONNECTION_LOST ? "noConnection" : "ownFault";
 }
 
 export function parseStripeError(
@@ -23,6 +32,7 @@ export function parseStripeError(
   paymentMethod: PaymentMethod,
 ): CheckoutError {
   return {
+    kind: kindOf(error),
     origin: "stripe",
     paymentMethod,
     code: error.stripeErrorCode || error.code,
@@ -30,7 +40,6 @@ export function parseStripeError(
     message: error.message ?? "",
     localizedMessage: error.localizedMessage ?? undefined,
     type: error.type ?? undefined,
-    refusedBy: refusedBy(error),
   };
 }
 

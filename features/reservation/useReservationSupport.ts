@@ -6,7 +6,7 @@ import {
   useCreateReservationConversationMutation,
   useGetSupportConversationsQuery,
 } from "@/api/hooks";
-import { isRefusal, useUserMaybe } from "@/features/booking";
+import { useUserMaybe } from "@/features/booking";
 import { Analytics } from "@tarvik/analytics/analytics";
 import { InteractionEvents } from "@tarvik/analytics/interactionEvents";
 import { useAuth } from "@tarvik/auth/useAuth";
@@ -17,6 +17,7 @@ import { hasMessenger } from "@tarvik/intercom/support";
 import { useInvalidateQueries } from "@tarvik/query-cache/useInvalidateQueries";
 import { useSupportAwayText } from "@tarvik/rn-app/useSupportAwayText";
 import { useToast } from "@tarvik/rn-components/useToast";
+import { isRefusal } from "@tarvik/utils/getQueryErrorMessage";
 import { notEmpty } from "@tarvik/utils/notEmpty";
 import { notFalsy } from "@tarvik/utils/notFalsy";
 import { sleep } from "@tarvik/utils/sleep";

@@ -1,8 +1,8 @@
-import { isRefusal } from "@/features/booking";
 import { createZustandStore } from "@tarvik/storage/createZustandStore";
 import { createKeptValue } from "@tarvik/storage/keptValue";
 import { onWriteElsewhere } from "@tarvik/storage/otherTabs";
 import { PersistencyKeys } from "@tarvik/storage/persistencyKeys";
+import { isRefusal } from "@tarvik/utils/getQueryErrorMessage";
 
 import { createTips, type Tips } from "./tips";
 

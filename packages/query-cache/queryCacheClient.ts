@@ -1,13 +1,14 @@
 import { MutationCache, QueryCache, QueryClient } from "@tanstack/react-query";
+import { isAnswered } from "@tarvik/utils/getQueryErrorMessage";
 
-import { isForbidden, isServerError } from "./clientError";
+import { isForbidden } from "./clientError";
 import { reportMutationFailure, reportQueryFailure } from "./reportFailure";
 
 /**
  * Doesn't repeat a request that the back end has refused. Any other one is sent up to five times.
  */
 function shouldRetry(earlierFailures: number, error: Error) {
-  if (isForbidden(error) || (isServerError(error) && error.response.errors?.length)) return false;
+  if (isForbidden(error) || isAnswered(error)) return false;
   return earlierFailures <= 3;
 }
 

@@ -1,3 +1,5 @@
+import { LostRequestError } from "@tarvik/utils/getQueryErrorMessage";
+
 import type { Story } from "./story";
 
 /**
@@ -28,7 +30,9 @@ interface Trip<Answer> {
 /** Carries a request to the back end and its answer back, as far as the network lets it. */
 export async function overBadNetwork<Answer>({ sleep, say }: Story, trip: Trip<Answer>) {
   const { name, fate, ask, there, back, lateBy, patienceMs, pause, onTrouble } = trip;
-  const lost = Object.assign(new Error("Network request failed"), { isUnderWay: fate === "late" });
+  const lost = Object.assign(new LostRequestError("Network request failed"), {
+    isUnderWay: fate === "late",
+  });
 
   await sleep(there());
   if (fate === "request lost") throw lost;

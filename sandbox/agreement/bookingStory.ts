@@ -28,7 +28,7 @@ export async function playStory(seed: number): Promise<StoryOutcome> {
   };
 
   /**
-   * A random number out of 110 picks the first event whose `below` is greater. If an event isn't
+   * A random number out of 125 picks the first event whose `below` is greater. If an event isn't
    * possible at the moment, the next one takes its place.
    */
   const events: { below: number; canBe?: () => boolean; happen: () => Promise<void> | void }[] = [
@@ -36,10 +36,11 @@ export async function playStory(seed: number): Promise<StoryOutcome> {
       below: 6,
       canBe: () => !isContent(stage),
       async happen() {
+        const earlier = [...stage.openQuestions];
         tabs[0].press("a card whose bank asks");
         await pass(5000);
-        const [approve] = stage.openQuestions;
-        if (!approve) return;
+        const approve = [...stage.openQuestions].find((question) => !earlier.includes(question));
+        if (!approve || isContent(stage)) return;
         say("leaves the bank's question open, and pays elsewhere");
         tabs[0].end();
         tabs = [open(), tabs[1]];
@@ -60,7 +61,7 @@ export async function playStory(seed: number): Promise<StoryOutcome> {
         if (chance(30)) tabs[0].press();
       },
     },
-    { below: 60, happen: () => tabs[0].change() },
+    { below: 60, happen: () => void tabs[0].change() },
     { below: 67, happen: () => tabs[0].back() },
     {
       below: 75,
@@ -137,6 +138,19 @@ export async function playStory(seed: number): Promise<StoryOutcome> {
       },
     },
     { below: 110, happen: () => stage.takeLastDoors() },
+    {
+      below: 125,
+      canBe: () => !isContent(stage),
+      async happen() {
+        tabs[0].press("a card whose bank asks");
+        await pass(5000);
+        say("is interrupted, and comes back to pay");
+        tabs[0].end();
+        tabs = [open(chance(50) ? tabs[0].keep() : undefined), tabs[1]];
+        await pass(random.integer(4 * MINUTE));
+        void tabs[0].continueToPayment();
+      },
+    },
   ];
 
   await pass(random.integer(4000));
@@ -145,7 +159,7 @@ export async function playStory(seed: number): Promise<StoryOutcome> {
       say("wants another booking");
       stage.person.wishes++;
     }
-    const number = random.integer(110);
+    const number = random.integer(125);
     const event = events.find(({ below, canBe }) => number < below && (canBe?.() ?? true));
     await event?.happen();
     await pass(random.integer(chance(10) ? 4 * MINUTE : chance(50) ? 12_000 : 500));

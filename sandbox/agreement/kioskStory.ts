@@ -1,13 +1,13 @@
 import { getSdk } from "@/api/client/getSdk";
 import { ClientError } from "@/api/client/graphQLClient";
 import type { Basket } from "@/features/booking/basket/basket";
-import { BookingProblem } from "@/features/booking/purchase/bookingErrors";
+import { toFailure } from "@/features/booking/purchase/bookingErrors";
 import { createBookingFlow } from "@/features/booking/purchase/bookingFlow";
 import type { Booked, BookingProgress, BookingSdk } from "@/features/booking/purchase/bookingRun";
 import { createGuestMemories } from "@/features/booking/purchase/guestMemories";
 import { toOrder } from "@/features/booking/purchase/order";
 import { toQuoteRequest } from "@/features/booking/quote/quoteRequest";
-import { createReaderPayments, ReaderProblem } from "@/features/kiosk/reader/readerPayments";
+import { createReaderPayments } from "@/features/kiosk/reader/readerPayments";
 import {
   createPlayedPayments,
   type Presented,
@@ -16,9 +16,8 @@ import type { Terminal } from "@/features/kiosk/reader/types";
 import { type KioskPayment, toBookingArguments } from "@/features/kiosk/visit/bookingArguments";
 import { leave } from "@/features/kiosk/visit/howToLeave";
 import { initialVisitFlow, visitFlow } from "@/features/kiosk/visit/visitFlow";
-import type { CheckoutError } from "@/features/payments";
+import type { FailureKind } from "@/features/payments";
 import { DateTime } from "@tarvik/utils/dateTime";
-import { IgnorableError } from "@tarvik/utils/IgnorableError";
 import { splitFullName } from "@tarvik/utils/splitFullName";
 
 import { setSwitches } from "../server/backend";
@@ -36,17 +35,19 @@ const START = Date.parse("2027-03-02T08:00:00Z");
 const SECOND = 1000;
 const MINUTE = 60 * SECOND;
 const GUESTS = 50;
-const IN_THE_WAY: string[] = [
-  BookingProblem.EarlierTryUnpaid,
-  BookingProblem.OutcomeUnknown,
-  ReaderProblem.Ended,
-];
+const IN_THE_WAY: readonly FailureKind[] = ["earlierTryUnpaid", "outcomeUnknown", "readerEnded"];
 
 const hotel = world.stores.find(
   ({ city, acceptsDirectPayments, partnershipInfo }) =>
     city.currency === "EUR" && acceptsDirectPayments && (partnershipInfo?.freeDays ?? 0) > 0,
 )!;
-const tablet: Caller = { account: null, nonce: null, nonces: {}, platform: null, appName: null };
+const tablet: Caller = {
+  account: null,
+  nonce: null,
+  nonces: {},
+  platform: null,
+  appName: "kiosk",
+};
 
 interface Guest {
   /** The name as they have typed it last. */
@@ -280,7 +281,7 @@ export async function playKiosk(seed: number): Promise<KioskOutcome> {
       result
         .then(
           (booked) => (isHere ? confirm(booked) : undefined),
-          (error: CheckoutError) => (isHere ? fail(error) : undefined),
+          (error: unknown) => (isHere ? fail(error) : undefined),
         )
         .finally(() => {
           if (running === result) running = undefined;
@@ -294,19 +295,20 @@ export async function playKiosk(seed: number): Promise<KioskOutcome> {
       guest.confirmed.add(id);
       await markSeen(guest, id);
     }
-    function fail(error: CheckoutError) {
-      if (error instanceof IgnorableError || error.code === ReaderProblem.Stopped) return;
-      say(`   reads: ${error.code || error.type || error.message}`);
-      guest.isRefused = error.refusedBy === "bank";
-      if (guest.isCalm && IN_THE_WAY.includes(error.code ?? ""))
+    function fail(error: unknown) {
+      const { kind, message } = toFailure(error);
+      if (kind === "closed") return;
+      say(`   reads: ${kind} ${message}`);
+      if (kind === "ownFault") problems.push(`The app has failed: ${message}`);
+      guest.isRefused = kind === "cardRefused";
+      if (guest.isCalm && IN_THE_WAY.includes(kind))
         problems.push("An earlier try of theirs stands in the way");
-      const isUnsure = error.code === BookingProblem.OutcomeUnknown;
-      visitState = visitFlow(visitState, { type: "failed", code: error.code });
+      const isUnsure = kind === "outcomeUnknown";
+      visitState = visitFlow(visitState, { type: "failed", kind });
       guest.isUnsure ||= isUnsure;
       const isPaid = paidBy(guest).some((id) => !guest.confirmed.has(id));
       // Without a connection, the tablet says so, and that pressing again costs nothing more.
-      const isOffline = error.type === "api_connection_error" || /^Network/.test(error.message);
-      const mayBePaid = isUnsure || isOffline;
+      const mayBePaid = isUnsure || kind === "noConnection";
       if (isPaid && !mayBePaid && !isWarned(guest))
         problems.push("Is told that it failed, and has paid");
     }

@@ -1,6 +1,5 @@
 import { getSdk } from "@/api/client/getSdk";
 import { ClientError } from "@/api/client/graphQLClient";
-import { isRefusal } from "@/features/booking/purchase/bookingErrors";
 import {
   askDoor,
   type DoorPurpose,
@@ -17,6 +16,7 @@ import {
   toNote,
 } from "@/features/reservation-management/lockers/lockerFlow";
 import { toTypedCode } from "@/features/reservation-management/lockers/lockerRules";
+import { isRefusal } from "@tarvik/utils/getQueryErrorMessage";
 
 import { setSwitches } from "../server/backend";
 import { serveLocker } from "../server/lockers";

@@ -1,4 +1,4 @@
-import { DateTime, roundToNextHalf, toISO } from "@tarvik/utils/dateTime";
+import { DateTime, roundToNextHalf, Settings, toISO } from "@tarvik/utils/dateTime";
 
 /** How addresses write dates: the time on the store's clock, without a time zone. */
 export const DATE_TIME_FORMAT = "yyyy-LL-dd'T'HHmm";
@@ -59,6 +59,11 @@ export type DatesOrigin =
 export interface ReadStay extends StayDates {
   /** The store at which the customer has read the times. Absent if only a link has named them. */
   storeId?: string;
+  /**
+   * An unpaid booking of these very times can still be paid. Until then, in milliseconds, the clock
+   * leaves them as they are.
+   */
+  heldUntil?: number;
 }
 
 /** The part of the basket that only `changeDates` changes. */
@@ -91,6 +96,8 @@ export type DatesEvent =
   /** A store can't take the app's proposal, but this stay. */
   | { type: "fitted"; stay: StayDates; storeId: string }
   | { type: "read"; stay: StayDates; storeId: string }
+  /** An unpaid booking is there to be paid, with the times that the customer has read before. */
+  | { type: "resumed"; stay: StayDates; storeId: string; heldUntil: number }
   /** What one store has shown no longer counts, as people are searching again. */
   | { type: "left" }
   /** Another screen has opened, whose address describes these dates. */
@@ -116,6 +123,13 @@ export function changeDates(dates: BasketDates, event: DatesEvent): BasketDates 
       const { checkIn, checkOut } = event.stay;
       return { ...dates, readStay: { checkIn, checkOut, storeId: event.storeId } };
     }
+    case "resumed": {
+      const { stay, storeId, heldUntil } = event;
+      const by = dates.hasChangedDates ? "customer" : { storeId };
+      const { checkIn, checkOut } = stay;
+      const readStay = { checkIn, checkOut, storeId, heldUntil };
+      return { ...dates, ...datesBy(by, stay), readStay };
+    }
     case "left": {
       const isOfStore = typeof dates.by === "object";
       if (!isOfStore && !dates.readStay) return dates;
@@ -132,9 +146,14 @@ const MINUTES_OF_GRACE = 5;
 /** The app proposes no stay that is shorter. */
 const SHORTEST = { hours: 1 };
 
+const isHeld = ({ checkIn, checkOut, readStay }: BasketDates) =>
+  (readStay?.heldUntil ?? 0) > Settings.now() &&
+  +checkIn === +readStay!.checkIn &&
+  +checkOut === +readStay!.checkOut;
+
 function followClock(dates: BasketDates, { zone, fit }: DatesEvent & { type: "clock" }) {
   const now = wallClockIn(zone);
-  if (!now.isValid) return dates;
+  if (!now.isValid || isHeld(dates)) return dates;
   const { checkIn, checkOut, by } = dates;
   const proposal = getDefaultDates(now);
   const next = proposal.checkIn;

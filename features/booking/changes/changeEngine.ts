@@ -1,6 +1,6 @@
 import { REQUEST_MS } from "@/api/client/requestLifetime";
+import { isRefusal } from "@tarvik/utils/getQueryErrorMessage";
 
-import { isRefusal } from "../purchase/bookingErrors";
 import { isEqual } from "../purchase/order";
 import type { Reservation } from "../reservation";
 import type { SentChanges } from "./sentChanges";

@@ -5,8 +5,8 @@ import type {
   GetUserReservationsQuery,
 } from "@/api/generated/types";
 import { getListQueryNodes } from "@tarvik/utils/getListQueryNodes";
+import { isRefusal } from "@tarvik/utils/getQueryErrorMessage";
 
-import { isRefusal } from "../purchase/bookingErrors";
 import { isBookingOf } from "../purchase/isBookingOf";
 import type { UnfinishedBooking, UnfinishedBookings } from "../purchase/unfinishedBookings";
 import type { Reservation } from "../reservation";

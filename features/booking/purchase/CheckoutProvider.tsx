@@ -2,8 +2,7 @@ import { type PropsWithChildren, useCallback, useEffect, useMemo, useRef, useSta
 
 import { useChargeStore } from "@/features/payments";
 import { useScreenFocusEffect } from "@tarvik/navigation/useScreenFocus";
-import { isServerError } from "@tarvik/query-cache/clientError";
-import { getQueryErrorMessage } from "@tarvik/utils/getQueryErrorMessage";
+import { getQueryErrorMessage, isAnswered } from "@tarvik/utils/getQueryErrorMessage";
 
 import { PriceQuoteContext } from "../quote/PriceQuoteContext";
 import { isFree, parsePriceQuote, type PriceQuote } from "../quote/priceQuote";
@@ -95,7 +94,7 @@ export function CheckoutProvider({ children }: PropsWithChildren) {
   );
   // If the network fails, the known price stays on screen, and so does what the customer has typed.
   // This is safe because each booking asks for the price again.
-  const hasFailed = error && (!quote || isServerError(error));
+  const hasFailed = error && (!quote || isAnswered(error));
   const message = hasFailed ? getQueryErrorMessage(error) : undefined;
   const quoteValue = useMemo(() => ({ priceQuote, error: message }), [priceQuote, message]);
 

@@ -7,7 +7,7 @@ import { AlertBanner } from "@tarvik/rn-components/AlertBanner";
 import { Button } from "@tarvik/rn-components/Button";
 import { tw } from "@tarvik/theme/tw";
 
-import { getOpenBookingText } from "./getBookingProblemText";
+import { getOpenBookingText } from "./getOpenBookingText";
 import type { UnfinishedBooking } from "./unfinishedBookings";
 
 /**

@@ -1,36 +1,19 @@
-import type { CheckoutError, PaymentMethod } from "@/features/payments";
+import { CouponStatus } from "@/api/enums";
+import type { CheckoutError, Failure, FailureKind, PaymentMethod } from "@/features/payments";
 import { IgnorableError } from "@tarvik/utils/IgnorableError";
-import { getQueryErrorMessage, isQueryError } from "@tarvik/utils/getQueryErrorMessage";
+import {
+  getQueryErrorMessage,
+  isAnswered,
+  isQueryError,
+  LostRequestError,
+} from "@tarvik/utils/getQueryErrorMessage";
+import { isInEnum } from "@tarvik/utils/isInEnum";
+
+import { StoreErrorMessage } from "../availability/storeErrorMessage";
 
 /** The back end's refusal while it still processes the customer's last booking at the store. */
 export const STILL_PROCESSING = "reservation_still_processing";
-
-/** Failures that the app itself finds, with codes like the back end's. */
-export const BookingProblem = {
-  /**
-   * An earlier booking that was never paid still holds the place. Nothing was charged, and the back
-   * end frees the place by itself after some minutes.
-   */
-  EarlierTryUnpaid: "earlier_booking_unpaid",
-  /** Nobody can tell yet whether the booking was made. The confirmation mail will show it. */
-  OutcomeUnknown: "booking_outcome_unknown",
-  /** Another booking is still being paid, perhaps in another tab. */
-  OtherUnderWay: "other_booking_under_way",
-  /** The price has changed. The screen shows the new one, and nothing was charged. */
-  PriceChanged: "price_changed",
-  /** The refund for the replaced booking has changed. It shows now, and nothing was charged. */
-  RefundChanged: "refund_changed",
-  /** The booking that this one was to replace can't be cancelled any more. Nothing was charged. */
-  ReplacedStays: "replaced_booking_stays",
-} as const;
-
-/**
- * The message of an `OutcomeUnknown` whose promo code is used up: by an earlier booking, or by this
- * very one.
- */
-export const COUPON_SPENT = "coupon_perhaps_spent_by_this_booking";
-
-export type BookingProblem = (typeof BookingProblem)[keyof typeof BookingProblem];
+const NO_CREDITS = "insufficient_credits_to_place_reservation";
 
 /** The customer pressed while the price was still loading. The buttons show that already. */
 export class PriceNotReadyError extends IgnorableError {
@@ -46,30 +29,28 @@ export class BookingLeftError extends IgnorableError {
   }
 }
 
-interface Refusal {
-  response: { status?: number; errors?: readonly { message: string }[] };
+/** Sorts whatever a press on "Pay" can throw. */
+export function toFailure(error: unknown): Failure {
+  if (isFailure(error)) return error;
+  const message = isQueryError(error) ? getQueryErrorMessage(error) : String(error);
+  return { kind: getKind(error, message), message };
 }
 
-const hasResponse = (error: unknown): error is Refusal =>
-  isQueryError(error) && Boolean(error.response);
+const isFailure = (error: unknown): error is Failure =>
+  typeof error === "object" && error !== null && "kind" in error;
 
-/** "Request timeout" and "too many requests" don't judge the request itself. */
-const TRY_LATER = [408, 429];
-
-/**
- * Whether the back end itself has refused, so that surely nothing was booked. After a lost reply, a
- * gateway's error page or a crash, the booking may exist all the same.
- */
-export function isRefusal(error: unknown) {
-  if (!hasResponse(error)) return false;
-  const { status = 0, errors } = error.response;
-  if (errors?.length) return errors.every(({ message }) => /^[a-z][a-z0-9_]*$/.test(message));
-  return status >= 400 && status < 500 && !TRY_LATER.includes(status);
+function getKind(error: unknown, message: string): FailureKind {
+  if (error instanceof IgnorableError) return "closed";
+  if (error instanceof LostRequestError) return "noConnection";
+  if (!isQueryError(error) || !error.response) return "ownFault";
+  // A gateway or a hotel's Wi-Fi has answered in the back end's place.
+  if (!isAnswered(error)) return "noConnection";
+  if (message === STILL_PROCESSING) return "stillProcessing";
+  if (message === NO_CREDITS) return "noCredits";
+  if (isInEnum(CouponStatus, message.toUpperCase())) return "couponRefused";
+  return isInEnum(StoreErrorMessage, message) ? "unavailable" : "refused";
 }
 
 export function toCheckoutError(error: unknown, paymentMethod: PaymentMethod): CheckoutError {
-  if (isQueryError(error)) {
-    return { origin: "frontend", message: getQueryErrorMessage(error), paymentMethod };
-  }
-  return error as CheckoutError;
+  return { origin: "frontend", paymentMethod, ...toFailure(error) };
 }

@@ -1,6 +1,6 @@
 import { REQUEST_MS } from "@/api/client/requestLifetime";
+import { isRefusal } from "@tarvik/utils/getQueryErrorMessage";
 
-import { BookingProblem, isRefusal } from "./bookingErrors";
 import {
   retryRead,
   type Placed,
@@ -82,7 +82,7 @@ async function warnOfOthers(run: Run) {
       if (secret && (await isGivenUp(run, id, secret))) continue;
       if (!(await retryRead(run, () => isPerhapsPaid(booking, args.readPayment)))) continue;
     }
-    throw problem(run, BookingProblem.OutcomeUnknown);
+    throw problem(run, "outcomeUnknown");
   }
 }
 

@@ -57,6 +57,8 @@ export interface PlacingSdk {
 export interface Customer {
   /** Absent for a guest, and empty while the profile of a signed-in customer hasn't loaded. */
   userId?: string;
+  /** The address of the signed-in customer's account. */
+  email?: string;
   locale?: string;
 }
 

@@ -64,6 +64,7 @@ export function useBook(price: PriceOnHand, onProgress: (progress: BookingProgre
       order: toOrder(basket, store, price),
       customer: {
         userId: isGuest ? undefined : (user.id ?? ""),
+        email: isGuest ? undefined : user.email,
         locale: getCurrentLocale()?.locale,
       },
       args,

@@ -1,43 +1,46 @@
-import { CouponStatus } from "@/api/enums";
-import { BookingProblem } from "@/features/booking";
-import { getFailureText } from "@/features/checkout";
-import type { CheckoutError } from "@/features/payments";
+import { getCouponFault, getFailureText } from "@/features/checkout";
+import type { Failure, FailureKind } from "@/features/payments";
 import { appTranslator } from "@tarvik/i18n/appTranslator";
-import { getQueryErrorMessage, isAnswered, isQueryError } from "@tarvik/utils/getQueryErrorMessage";
-import { isInEnum } from "@tarvik/utils/isInEnum";
 
-import { ReaderProblem } from "../reader/readerPayments";
+const notBooked = "customer:kiosk.failure.notBooked";
 
+/** Without a text here, the checkout's own says it. */
 const texts = {
-  [ReaderProblem.Unreachable]: "customer:kiosk.steps.personalInfo.readerUnreachable",
-  [ReaderProblem.Ended]: "customer:kiosk.failure.earlierTryUnpaid",
-  [BookingProblem.EarlierTryUnpaid]: "customer:kiosk.failure.earlierTryUnpaid",
-  [BookingProblem.OutcomeUnknown]: "customer:kiosk.failure.outcomeUnknown",
-  [BookingProblem.OtherUnderWay]: "customer:kiosk.failure.busy",
-} as const;
-
-const isKnown = (code: string): code is keyof typeof texts => code in texts;
-
-function isOffline(error: unknown) {
-  if (isQueryError(error)) return !isAnswered(error);
-  return (error as CheckoutError).type === "api_connection_error";
-}
+  closed: undefined,
+  cardRefused: undefined,
+  bankUnanswered: undefined,
+  paymentExpired: undefined,
+  walletFailed: notBooked,
+  paypalFailed: notBooked,
+  readerUnreachable: "customer:kiosk.steps.personalInfo.readerUnreachable",
+  readerEnded: "customer:kiosk.failure.earlierTryUnpaid",
+  noConnection: "customer:kiosk.failure.noConnection",
+  notBooked,
+  couponRefused: notBooked,
+  noCredits: notBooked,
+  unavailable: notBooked,
+  stillProcessing: notBooked,
+  refused: notBooked,
+  earlierTryUnpaid: "customer:kiosk.failure.earlierTryUnpaid",
+  outcomeUnknown: "customer:kiosk.failure.outcomeUnknown",
+  otherUnderWay: "customer:kiosk.failure.busy",
+  priceChanged: undefined,
+  refundChanged: notBooked,
+  replacedStays: notBooked,
+  ownFault: notBooked,
+} as const satisfies Record<FailureKind, string | undefined>;
 
 /**
  * Says what a failure means for the guest's money, and what to do next. The checkout's own words
  * send people to other stores or to their network's settings; at a counter, staff can help.
  */
 export function getKioskFailureText(
-  error: unknown,
+  failure: Failure,
   getCouponErrorMessage: (status: string) => string | undefined,
 ) {
-  const { t } = appTranslator;
-  const { code = "", refusedBy } = error as CheckoutError;
-  if (isKnown(code)) return t(texts[code]);
-  if (refusedBy) return getFailureText(error, getCouponErrorMessage);
-  if (isOffline(error)) return t("customer:kiosk.failure.noConnection");
-  const status = getQueryErrorMessage(error as CheckoutError).toUpperCase();
-  // Name the coupon's fault: with the same coupon, the next press would fail, too.
-  const reason = isInEnum(CouponStatus, status) ? getCouponErrorMessage(status) : undefined;
-  return [reason, t("customer:kiosk.failure.notBooked")].filter(Boolean).join("\n");
+  const key = texts[failure.kind];
+  if (!key) return getFailureText(failure, getCouponErrorMessage);
+  return [getCouponFault(failure, getCouponErrorMessage), appTranslator.t(key)]
+    .filter(Boolean)
+    .join("\n");
 }

@@ -1,4 +1,6 @@
-import { createReaderPayments, ReaderProblem } from "./readerPayments";
+import type { FailureKind } from "@/features/payments";
+
+import { createReaderPayments } from "./readerPayments";
 import { playedError } from "./standIn/playedTerminal";
 import type { PaymentIntent, ReaderStep, StripeError, Terminal } from "./types";
 
@@ -34,33 +36,32 @@ function setUp(answers: { retrieve?: Answer[]; collect?: Answer; confirm?: Answe
   return { payments, steps };
 }
 
-const untaken = (code: string) => ({ code, refusedBy: "customer" });
 const isOpen = "requiresPaymentMethod";
 
-test.each<[string, Parameters<typeof setUp>[0], object | undefined, string]>([
+test.each<[string, Parameters<typeof setUp>[0], FailureKind | undefined, string]>([
   ["a card pays", {}, undefined, "waiting charging charged"],
   [
     "the reader's own cancel key",
     { collect: "CANCELED_BY_READER" },
-    untaken(ReaderProblem.Stopped),
+    "closed",
     "waiting cancel idle",
   ],
   [
     "the reader is lost while it waits",
     { collect: "BLUETOOTH_DISCONNECTED" },
-    untaken(ReaderProblem.Unreachable),
+    "readerUnreachable",
     "waiting cancel idle",
   ],
   [
     "the service can't be reached",
     { retrieve: ["STRIPE_API_CONNECTION_ERROR"] },
-    untaken(ReaderProblem.Unreachable),
+    "readerUnreachable",
     "idle",
   ],
   [
     "the card is refused: the payment ends, and any other way to pay is free",
     { confirm: "DECLINED_BY_STRIPE_API" },
-    { refusedBy: "bank", type: "card_error" },
+    "cardRefused",
     "waiting charging cancel idle",
   ],
   [
@@ -69,12 +70,7 @@ test.each<[string, Parameters<typeof setUp>[0], object | undefined, string]>([
     undefined,
     "waiting charging charged",
   ],
-  [
-    "the card service never answers",
-    { retrieve: ["never"] },
-    untaken(ReaderProblem.Unreachable),
-    "idle",
-  ],
+  ["the card service never answers", { retrieve: ["never"] }, "readerUnreachable", "idle"],
   [
     "the answer is lost, and the card was charged",
     { confirm: "REQUEST_TIMED_OUT", retrieve: [isOpen, "REQUEST_TIMED_OUT", "requiresCapture"] },
@@ -84,18 +80,15 @@ test.each<[string, Parameters<typeof setUp>[0], object | undefined, string]>([
   [
     "the answer is lost, and the card wasn't charged so far",
     { confirm: "REQUEST_TIMED_OUT" },
-    { type: "api_connection_error" },
+    "noConnection",
     "waiting charging idle",
   ],
   ["paid before", { retrieve: ["succeeded"] }, undefined, "charged"],
-  ["ended before", { retrieve: ["canceled"] }, untaken(ReaderProblem.Ended), "idle"],
-])("%s", async (_, answers, error, expectedSteps) => {
+  ["ended before", { retrieve: ["canceled"] }, "readerEnded", "idle"],
+])("%s", async (_, answers, kind, expectedSteps) => {
   const { payments, steps } = setUp(answers);
   const result = await payments.confirmPayment("secret");
-  if (error) expect(result?.error).toMatchObject(error);
-  else expect(result).toBeUndefined();
-  // Only after a refusal may the app offer another payment method.
-  expect(result?.error.refusedBy).toBe((error as { refusedBy?: string } | undefined)?.refusedBy);
+  expect(result?.error.kind).toBe(kind);
   expect(steps.join(" ")).toBe(`preparing ${expectedSteps}`);
 });
 

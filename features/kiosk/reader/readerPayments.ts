@@ -1,17 +1,19 @@
-import { type CheckoutError, type PaymentFacts, PaymentMethods } from "@/features/payments";
+import {
+  type CheckoutError,
+  type FailureKind,
+  type PaymentFacts,
+  PaymentMethods,
+} from "@/features/payments";
 import { toHundredths } from "@tarvik/i18n/currency";
 
 import type { PaymentIntent, ReaderStep, StripeError, Terminal } from "./types";
 
-/** Why nothing was charged, if it wasn't the bank that refused. */
-export const ReaderProblem = {
-  /** The guest cancelled, on the tablet or on the reader. */
-  Stopped: "reader_stopped",
-  /** The reader or the card service couldn't be reached before a card was read. */
-  Unreachable: "reader_unreachable",
-  /** The payment was cancelled earlier. The back end may not know yet. */
-  Ended: "reader_payment_ended",
-} as const;
+/** Why nothing was charged, if it wasn't the bank that refused, and what analytics calls it. */
+const UNTAKEN = {
+  closed: "reader_stopped",
+  readerUnreachable: "reader_unreachable",
+  readerEnded: "reader_payment_ended",
+} as const satisfies Partial<Record<FailureKind, string>>;
 
 interface Environment {
   getTerminal: () => Terminal;
@@ -40,7 +42,11 @@ const ANSWER_MS = 20_000;
 /** The pauses between questions to a service that doesn't answer: half a minute in all. */
 const QUESTION_PAUSES_MS = [1000, 2000, 4000, 8000, 15_000];
 
-const failure = (error: Partial<CheckoutError>): CheckoutError => ({
+const failure = (
+  kind: FailureKind,
+  error: Omit<Partial<CheckoutError>, "kind">,
+): CheckoutError => ({
+  kind,
   origin: "stripe",
   paymentMethod: PaymentMethods.Reader,
   message: error.code ?? "",
@@ -50,8 +56,8 @@ const failure = (error: Partial<CheckoutError>): CheckoutError => ({
  * The outcome isn't known. If the guest presses again, the same payment continues, so they don't
  * pay twice.
  */
-const unknown = () => failure({ type: "api_connection_error" });
-const untaken = (code: string) => failure({ code, refusedBy: "customer" });
+const unknown = () => failure("noConnection", { type: "api_connection_error" });
+const untaken = (kind: keyof typeof UNTAKEN) => failure(kind, { code: UNTAKEN[kind] });
 
 /** Takes payments with the card reader, one at a time. */
 export function createReaderPayments({ getTerminal, sleep, ...environment }: Environment) {
@@ -75,7 +81,7 @@ export function createReaderPayments({ getTerminal, sleep, ...environment }: Env
     try {
       const error = await takePayment(mine, secret).catch(() =>
         // If the SDK isn't set up, it throws instead of answering.
-        charging.has(secret) ? unknown() : untaken(ReaderProblem.Unreachable),
+        charging.has(secret) ? unknown() : untaken("readerUnreachable"),
       );
       onStep(error ? "idle" : "charged");
       return error && { error };
@@ -88,12 +94,12 @@ export function createReaderPayments({ getTerminal, sleep, ...environment }: Env
     const terminal = getTerminal();
     const found = await retrieve(secret);
     if (found.error) {
-      return charging.has(secret) ? unknown() : untaken(ReaderProblem.Unreachable);
+      return charging.has(secret) ? unknown() : untaken("readerUnreachable");
     }
     const payment = found.paymentIntent;
     if (TAKEN.includes(payment.status)) return undefined;
-    if (payment.status === "canceled") return untaken(ReaderProblem.Ended);
-    if (mine.isStopped) return end(payment, untaken(ReaderProblem.Stopped));
+    if (payment.status === "canceled") return untaken("readerEnded");
+    if (mine.isStopped) return end(payment, untaken("closed"));
 
     onStep("waiting");
     const collected = await Promise.race([
@@ -101,10 +107,10 @@ export function createReaderPayments({ getTerminal, sleep, ...environment }: Env
       mine.isGivenUp,
     ]);
     // The guest has cancelled. If the reader read a card all the same, don't charge it.
-    if (mine.isStopped || !collected) return end(payment, untaken(ReaderProblem.Stopped));
+    if (mine.isStopped || !collected) return end(payment, untaken("closed"));
     if (collected.error) {
       const isStopped = STOPPED.includes(collected.error.code);
-      return end(payment, untaken(ReaderProblem[isStopped ? "Stopped" : "Unreachable"]));
+      return end(payment, untaken(isStopped ? "closed" : "readerUnreachable"));
     }
 
     mine.isCharging = true;
@@ -119,7 +125,7 @@ export function createReaderPayments({ getTerminal, sleep, ...environment }: Env
     if (!error) return undefined;
     if (!DECLINED.includes(error.code)) return findOut(secret);
     charging.delete(secret);
-    const refusal = failure({ ...describe(error), type: "card_error", refusedBy: "bank" });
+    const refusal = failure("cardRefused", { ...describe(error), type: "card_error" });
     return end(paymentIntent, refusal);
   }
 

@@ -4,6 +4,7 @@ import { View } from "react-native";
 import { useBasket, useBasketDates, useStorageSpot, useTimeLimits } from "@/features/booking";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { storeNow } from "@tarvik/opening-hours/storeNow";
+import { SOMETHING_WENT_WRONG } from "@tarvik/rn-app/somethingWentWrong";
 import { DateTimePicker, type DateTimePickerHandle } from "@tarvik/rn-components/DateTimePicker";
 import { Paragraph1 } from "@tarvik/rn-components/typography";
 import { useToast } from "@tarvik/rn-components/useToast";
@@ -137,7 +138,7 @@ function useStayCheck(onPriced: (checkIn: DateTime, checkOut: DateTime) => void)
   // dead.
   useEffect(() => {
     if (!refusal) return;
-    toast.error(reasonMessage ?? t("hooks.getRegistrationError.unknown"));
+    toast.error(reasonMessage ?? t(SOMETHING_WENT_WRONG));
     return () => toast.hideAll();
   }, [refusal, reasonMessage, toast, t]);
 

@@ -9,6 +9,7 @@ import {
   usePromoCodeStatus,
 } from "@/features/booking";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { SOMETHING_WENT_WRONG } from "@tarvik/rn-app/somethingWentWrong";
 import { AfterOpening } from "@tarvik/rn-components/AfterOpening";
 import { Button } from "@tarvik/rn-components/Button";
 import { tw } from "@tarvik/theme/tw";
@@ -31,7 +32,7 @@ export function PromoCode() {
   const refusal = useCouponRefusal(isQuoted ? "" : sent);
   const code = error || refusal ? sent : (coupon?.code ?? "");
   const errorMessage = error
-    ? tApp("hooks.getRegistrationError.unknown")
+    ? tApp(SOMETHING_WENT_WRONG)
     : getCouponErrorMessage(refusal ?? coupon?.status);
   if (isWaiting && !checkout.loading) {
     setIsWaiting(false);

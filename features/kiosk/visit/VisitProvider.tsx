@@ -1,25 +1,15 @@
 import { type ReactNode, useCallback, useReducer, useRef, useState } from "react";
 import { Keyboard } from "react-native";
 
-import {
-  BookingProblem,
-  getBookingProblemText,
-  StoreErrorMessage,
-  useCheckout,
-  usePromoCodeStatus,
-} from "@/features/booking";
-import type { CheckoutError } from "@/features/payments";
+import { toFailure, useCheckout, usePromoCodeStatus } from "@/features/booking";
+import { Datadog } from "@tarvik/datadog/datadog";
 import { useKioskStore } from "@tarvik/kiosk/useKioskStore";
 import { useToast } from "@tarvik/rn-components/useToast";
 import { createNonNullableContext } from "@tarvik/utils/createNonNullableContext";
-import { getQueryErrorMessage, isQueryError } from "@tarvik/utils/getQueryErrorMessage";
-import { IgnorableError } from "@tarvik/utils/IgnorableError";
-import { isInEnum } from "@tarvik/utils/isInEnum";
 import { useIsGone } from "@tarvik/utils/useIsGone";
 
 import { KioskScreen } from "../kioskScreens";
 import { usePaymentTerminal } from "../reader/PaymentTerminalProvider";
-import { ReaderProblem } from "../reader/readerPayments";
 import { getKioskFailureText } from "../booking/getKioskFailureText";
 import {
   type Agreement,
@@ -100,22 +90,22 @@ export function VisitProvider({ setScreen, onEnd, children }: Props) {
   };
 
   function fail(error: unknown) {
-    const { code } = error as CheckoutError;
-    if (error instanceof IgnorableError || code === ReaderProblem.Stopped) {
+    const failure = toFailure(error);
+    const { kind } = failure;
+    if (kind === "closed") {
       dispatch({ type: "stopped" });
       return;
     }
-    const isDearer = code === BookingProblem.PriceChanged;
-    // The summary shows the reason next to the price. Other bags or times may help.
-    const isRefused =
-      isQueryError(error) && isInEnum(StoreErrorMessage, getQueryErrorMessage(error));
-    if (isDearer || isRefused) {
-      dispatch({ type: "failed", code });
+    if (kind === "ownFault") Datadog.addError(error);
+    const text = getKioskFailureText(failure, getCouponErrorMessage);
+    // The summary shows the new price, or why there is none. Other bags or times may help.
+    if (kind === "priceChanged" || kind === "unavailable") {
+      dispatch({ type: "failed", kind });
       setScreen(KioskScreen.SummaryScreen);
-      if (isDearer) toast.error(getBookingProblemText(code));
+      if (kind === "priceChanged") toast.error(text);
       return;
     }
-    dispatch({ type: "failed", code, text: getKioskFailureText(error, getCouponErrorMessage) });
+    dispatch({ type: "failed", kind, text });
   }
 
   const isBooking = flow.stage === "booking" || flow.stage === "leaving";

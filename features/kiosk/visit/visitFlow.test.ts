@@ -8,9 +8,9 @@ const stopped: VisitEvent = { type: "stopped" };
 const read: VisitEvent = { type: "failureRead" };
 const left: VisitEvent = { type: "left" };
 const booked: VisitEvent = { type: "booked", booking, email: "ann@example.com" };
-const refused: VisitEvent = { type: "failed", code: "card_declined", text: "Refused" };
-const unknown: VisitEvent = { type: "failed", code: "booking_outcome_unknown", text: "Unknown" };
-const dearer: VisitEvent = { type: "failed", code: "price_changed" };
+const refused: VisitEvent = { type: "failed", kind: "cardRefused", text: "Refused" };
+const unknown: VisitEvent = { type: "failed", kind: "outcomeUnknown", text: "Unknown" };
+const dearer: VisitEvent = { type: "failed", kind: "priceChanged" };
 
 const [isAsked, isNotAsked] = [{ isDespiteUnfinished: false }, { isDespiteUnfinished: true }];
 

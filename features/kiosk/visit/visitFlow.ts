@@ -1,8 +1,5 @@
-import type { Booked, BookingProblem } from "@/features/booking";
-
-// Only types may come from the booking feature: the sandbox's tests run this file in Node, where
-// that feature can't be loaded.
-const OUTCOME_UNKNOWN: BookingProblem = "booking_outcome_unknown";
+import type { Booked } from "@/features/booking";
+import type { FailureKind } from "@/features/payments";
 
 type Stage =
   /** The guest chooses or types. `failure` tells why the last press didn't book. */
@@ -30,7 +27,7 @@ export type VisitEvent =
   /** The guest has stopped the card reader. */
   | { type: "stopped" }
   /** Without a text, another screen says why. */
-  | { type: "failed"; code?: string; text?: string }
+  | { type: "failed"; kind: FailureKind; text?: string }
   | { type: "failureRead" }
   | { type: "booked"; booking: Booked; email: string }
   | { type: "left" };
@@ -49,8 +46,8 @@ export function visitFlow(flow: VisitFlow, event: VisitEvent): VisitFlow {
     case "failureRead":
       return { stage: "form", isDespiteUnfinished };
     case "failed": {
-      const { code, text } = event;
-      return { stage: "form", failure: text, isDespiteUnfinished: code === OUTCOME_UNKNOWN };
+      const { kind, text } = event;
+      return { stage: "form", failure: text, isDespiteUnfinished: kind === "outcomeUnknown" };
     }
     case "booked": {
       const { booking, email } = event;

@@ -2,6 +2,7 @@ import { type ReactNode, useState } from "react";
 import { ScrollView, View } from "react-native";
 
 import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { SOMETHING_WENT_WRONG } from "@tarvik/rn-app/somethingWentWrong";
 import { Button } from "@tarvik/rn-components/Button";
 import { Title4 } from "@tarvik/rn-components/typography";
 import { useToast } from "@tarvik/rn-components/useToast";
@@ -41,12 +42,12 @@ export function AddPaymentMethodScreen({ config }: { config: AddPaymentMethodCon
       await saveCard(card.cardHolderName);
       config.callbacks.onPaymentInfoEntered();
     } catch (error) {
-      const { localizedMessage, refusedBy } = error as Partial<CheckoutError>;
-      if (refusedBy !== "customer") {
-        const isRefused = refusedBy === "bank";
-        const reason = isRefused
-          ? t("customer:cmp.failedOverlay.cardRefused")
-          : t("rn-app:hooks.getRegistrationError.unknown");
+      const { localizedMessage, kind } = error as Partial<CheckoutError>;
+      if (kind !== "closed") {
+        const reason =
+          kind === "cardRefused"
+            ? t("customer:cmp.failedOverlay.cardRefused")
+            : t(SOMETHING_WENT_WRONG);
         toast.error(localizedMessage || reason);
       }
     } finally {

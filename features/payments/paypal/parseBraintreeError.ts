@@ -7,6 +7,6 @@ export function parseBraintreeError(
   { code, message = "" }: NonNullable<BillingAgreementResult["error"]>,
   paymentMethod: PaymentMethod,
 ): CheckoutError {
-  const refusedBy = code === CANCELLED ? "customer" : undefined;
-  return { origin: "braintree", paymentMethod, code, message, refusedBy };
+  const kind = code === CANCELLED ? "closed" : "paypalFailed";
+  return { kind, origin: "braintree", paymentMethod, code, message };
 }

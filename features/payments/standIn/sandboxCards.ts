@@ -1,6 +1,7 @@
 import { Config } from "@tarvik/config/config";
 import { appTranslator } from "@tarvik/i18n/appTranslator";
 import { toHundredths } from "@tarvik/i18n/currency";
+import { loseRequest } from "@tarvik/utils/getQueryErrorMessage";
 import { sleep } from "@tarvik/utils/sleep";
 
 import { CANCELLED, type CardServiceError, CONNECTION_LOST, type PaymentFacts } from "../types";
@@ -41,7 +42,7 @@ export async function post<Answer = Reply>(operation: string, request: Request):
       return await response.json();
     } catch (error) {
       const pause = PAUSES_MS[attempt];
-      if (pause === undefined) throw error;
+      if (pause === undefined) loseRequest(error);
       await sleep(pause);
     }
   }

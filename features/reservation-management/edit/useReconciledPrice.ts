@@ -6,10 +6,10 @@ import {
   useGetReservationQuery,
   useTarvikSdk,
 } from "@/api/hooks";
-import { isRefusal, type Reservation } from "@/features/booking";
+import type { Reservation } from "@/features/booking";
 import { useFailedQuery } from "@tarvik/query-cache/useFailedQuery";
 import { toISO } from "@tarvik/utils/dateTime";
-import { getQueryErrorMessage } from "@tarvik/utils/getQueryErrorMessage";
+import { getQueryErrorMessage, isRefusal } from "@tarvik/utils/getQueryErrorMessage";
 
 import { type EditedStay, getBookedProducts, type ReconciledQuote } from "./editRules";
 

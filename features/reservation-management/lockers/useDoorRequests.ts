@@ -1,15 +1,17 @@
 import { HelpReason } from "@/api/helpReason";
 import { useLockerDropOffMutation, useLockerPickupMutation, useTarvikSdk } from "@/api/hooks";
-import { isRefusal, type Reservation } from "@/features/booking";
+import type { Reservation } from "@/features/booking";
 import { useReservationSupport } from "@/features/reservation";
 import { Datadog } from "@tarvik/datadog/datadog";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { useToast } from "@tarvik/rn-components/useToast";
 import { createZustandStore } from "@tarvik/storage/createZustandStore";
+import { isRefusal } from "@tarvik/utils/getQueryErrorMessage";
 import { notEmpty } from "@tarvik/utils/notEmpty";
 import { sleep } from "@tarvik/utils/sleep";
 
 import { askDoor, type DoorAnswer, type DoorPurpose, STATUS_AFTER } from "./askDoor";
+import { isOverdue } from "./isOverdue";
 import type { Locker } from "./lockerRules";
 import { useBookingRead } from "./useBookingRead";
 
@@ -70,7 +72,9 @@ export function useDoorRequests(reservation: Reservation) {
       if (answer.kind === "refused") {
         Datadog.addError(answer.error);
         const help = t("cmp.lockerOpenDoorButton.pendingStep.issues");
-        toast.error(t("cmp.lockerDoors.refused", { help }));
+        // To those who are late for a visit, the sheet explains that they must take all out.
+        const isExplained = purpose === "visit" && isOverdue(reservation);
+        if (!isExplained) toast.error(t("cmp.lockerDoors.refused", { help }));
       }
       isAnswered = answer.kind !== "unanswered";
       if (!isAnswered) toast.error(t("cmp.lockerDoors.noAnswer"));

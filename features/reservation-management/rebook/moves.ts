@@ -4,7 +4,8 @@ import type {
   RebookAtSelectedStoreMutation,
   RebookAtSelectedStoreMutationVariables,
 } from "@/api/generated/types";
-import { type Change, isRefusal, type Reservation } from "@/features/booking";
+import type { Change, Reservation } from "@/features/booking";
+import { isRefusal } from "@tarvik/utils/getQueryErrorMessage";
 
 import { isOpen, type KeptMove, type KeptMoves, type Move } from "./keptMoves";
 

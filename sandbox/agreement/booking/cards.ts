@@ -1,7 +1,8 @@
 import type { CheckoutError, ConfirmPayment, PaymentFacts } from "@/features/payments";
+import { parseStripeError } from "@/features/payments/stripeErrors";
 import { toHundredths } from "@tarvik/i18n/currency";
 
-import { confirmSetup } from "../../server/cards";
+import { type CardError, confirmSetup } from "../../server/cards";
 import { confirmPayment, retrievePayment } from "../../server/reservations";
 import { overNetwork } from "./overNetwork";
 import { MINUTE, type Press, type Stage } from "./stage";
@@ -17,7 +18,15 @@ export type CardName = keyof typeof CARDS;
 /** A card from a wallet, or a saved one. */
 type Method = { card: CardName } | { savedId: string };
 
-const lost: CheckoutError = { origin: "stripe", paymentMethod: "CARD", message: "Lost" };
+const lost: CheckoutError = {
+  kind: "noConnection",
+  origin: "stripe",
+  paymentMethod: "CARD",
+  message: "Lost",
+};
+
+const describe = ({ code, ...error }: CardError) =>
+  parseStripeError({ ...error, code: "Failed", stripeErrorCode: code }, "CARD");
 
 type InApp = <Value>(promise: Promise<Value>) => Promise<Value>;
 
@@ -86,14 +95,15 @@ export function createCards(stage: Stage, inApp: InApp) {
       openQuestions.delete(approve);
       authenticated = answer === "yes" || answer === "late";
       result = await send();
-      if (answer === "closed") return { error: { ...lost, refusedBy: "customer" } };
+      if (answer === "closed") return { error: { ...lost, kind: "closed" } };
     }
     if (result && "status" in result) return undefined;
-    if (result) return { error: { ...lost, refusedBy: "bank", message: result.error.message } };
+    const error = result ? describe(result.error) : lost;
+    if (error.kind === "cardRefused") return { error };
     // If the bank asks the customer, nothing is taken before they answer.
     const mayArrive = isUnderWay && (authenticated || !doesBankAsk(method));
     const payment = await readPayment(clientSecret, mayArrive).catch(() => undefined);
-    if (payment?.isTaken === false) return { error: lost };
+    if (payment?.isTaken === false) return { error };
     // If nobody can tell whether it was paid, the payment may be confirmed once more.
     if (!payment) secrets.delete(clientSecret);
     return undefined;
@@ -125,7 +135,7 @@ export function createCards(stage: Stage, inApp: InApp) {
           reply = await send(true);
         }
         if ("status" in reply) return undefined;
-        return { error: { ...lost, refusedBy: "bank", message: reply.error.message } };
+        return { error: describe(reply.error) };
       } catch {
         return { error: lost };
       }

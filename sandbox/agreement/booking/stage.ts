@@ -28,11 +28,12 @@ for (const site of lockers) {
   for (const type of Object.keys(site.compartments) as ProductType[]) site.compartments[type] = 20;
 }
 
-/** A store that takes cash, one that doesn't, and one with lockers. */
+/** A store that takes cash, one that doesn't, one with lockers, and a hotel whose guests pay less. */
 export const stores = [
   shops.find((store) => store.acceptsDirectPayments),
   shops.find((store) => !store.acceptsDirectPayments),
   lockers[0],
+  shops.find((store) => store.partnershipInfo?.keepsFee),
 ].filter((store) => store !== undefined);
 
 /** What stood on screen when "pay" was pressed. */
@@ -40,8 +41,10 @@ export interface Press {
   /** In hundredths. */
   shown: number;
   stay?: Order["stay"];
-  /** The customer has chosen those dates. */
-  hasChosenDates?: boolean;
+  /** The page has promised to cancel an earlier booking. */
+  isMove?: boolean;
+  /** The unpaid booking with which the customer goes on. */
+  resumes?: string;
   /** Paid bookings that the phone had forgotten at an earlier press: the customer may pay twice. */
   risked?: ReadonlySet<string>;
   /** The network was fine at the press. */
@@ -93,10 +96,18 @@ export function createStage(seed: number) {
     /** What the phone keeps when the app is closed. */
     phone: { unfinished: null as string | null, nonces: new Map<string, string>() },
     isNetworkBad: true,
-    tally: { charges: 0, lostReplies: 0, followedUp: 0, ways: {} as Record<string, number> },
+    tally: {
+      charges: 0,
+      lostReplies: 0,
+      followedUp: 0,
+      resumed: 0,
+      ways: {} as Record<string, number>,
+    },
 
     /** For each reservation, the press that led to it. */
     agreed: new Map<string, Press>(),
+    /** Reservations whose price has changed since, which the customer was told. */
+    repriced: new Set<string>(),
     /** For each reservation that was paid by card, the press that paid it. */
     paidBy: new Map<string, Press>(),
     /** Bookings whose page said that more was taken than the checkout had shown. */

@@ -5,6 +5,7 @@ import { useGetBagPicturesQuery, useTarvikSdk } from "@/api/hooks";
 import { Analytics } from "@tarvik/analytics/analytics";
 import { InteractionEvents } from "@tarvik/analytics/interactionEvents";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
+import { SOMETHING_WENT_WRONG } from "@tarvik/rn-app/somethingWentWrong";
 import { useToast } from "@tarvik/rn-components/useToast";
 
 export const DELETE_BAG_PICTURE_MUTATION_KEY = ["DeleteBagPicture"];
@@ -46,7 +47,7 @@ export function useDeleteBagPicture() {
       client.setQueryData<GetBagPicturesQuery>(queryKey, without(fileId));
       return client.invalidateQueries({ queryKey });
     },
-    onError: () => toast.error(t("rn-app:hooks.getRegistrationError.unknown")),
+    onError: () => toast.error(t(SOMETHING_WENT_WRONG)),
   });
   return (request: DeleteRequest) => mutate(request);
 }

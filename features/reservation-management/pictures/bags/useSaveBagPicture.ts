@@ -2,7 +2,7 @@ import { useMutation } from "@tanstack/react-query";
 import { useEffect } from "react";
 
 import { useTarvikSdk } from "@/api/hooks";
-import { isRefusal, type Reservation } from "@/features/booking";
+import type { Reservation } from "@/features/booking";
 import { Analytics } from "@tarvik/analytics/analytics";
 import { InteractionEvents } from "@tarvik/analytics/interactionEvents";
 import { Config } from "@tarvik/config/config";
@@ -11,7 +11,7 @@ import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { useIsHere } from "@tarvik/navigation/useIsHere";
 import { useInvalidateQueries } from "@tarvik/query-cache/useInvalidateQueries";
 import { useToast } from "@tarvik/rn-components/useToast";
-import { getQueryErrorMessage } from "@tarvik/utils/getQueryErrorMessage";
+import { getQueryErrorMessage, isRefusal } from "@tarvik/utils/getQueryErrorMessage";
 
 import { ImagePickerError, type PictureFile } from "../pickImage";
 import { shrinkImage } from "../shrinkImage";
