@@ -6,11 +6,11 @@ import { ESLint, type Linter } from "eslint";
 import config from "../eslint.config.js";
 
 const wrong: [file: string, line: string][] = [
-  ["packages/utils/sleep.ts", 'import { useUser } from "@/features/booking";'],
-  ["api/hooks.ts", 'import { useUser } from "@/features/booking";'],
+  ["packages/utils/sleep.ts", 'import { useUser } from "@/features/customer";'],
+  ["api/hooks.ts", 'import { useUser } from "@/features/customer";'],
   ["features/booking/index.ts", 'import { RootLayout } from "@/shell/RootLayout";'],
-  ["features/payments/index.ts", 'import { useUser } from "@/features/booking";'],
-  ["features/accounts/index.ts", 'import { useUser } from "@/features/booking/user/UserProvider";'],
+  ["features/payments/index.ts", 'import { useUser } from "@/features/customer";'],
+  ["features/accounts/index.ts", 'import { useUser } from "@/features/customer/UserProvider";'],
   ["shell/startUp.ts", 'import { startSandbox } from "@/sandbox/testing";'],
   ["shell/startUp.ts", 'import texts from "@/locales/en-US/customer.json";'],
   ["shell/startUp.ts", 'import analytics from "@segment/analytics-react-native";'],
@@ -19,8 +19,8 @@ const wrong: [file: string, line: string][] = [
 ];
 
 const right: typeof wrong = [
-  ["features/accounts/index.ts", 'import { useUser } from "@/features/booking";'],
-  ["shell/startUp.ts", 'import { useUser } from "@/features/booking";'],
+  ["features/accounts/index.ts", 'import { useUser } from "@/features/customer";'],
+  ["shell/startUp.ts", 'import { useUser } from "@/features/customer";'],
   ["packages/analytics/analytics.ts", 'import analytics from "@segment/analytics-react-native";'],
 ];
 

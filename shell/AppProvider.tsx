@@ -2,8 +2,8 @@ import { type ReactNode, useMemo } from "react";
 import { useSafeAreaInsets } from "react-native-safe-area-context";
 
 import { AuthProvider } from "@/features/accounts/AuthProvider";
-import { MapsAppChoice } from "@/features/booking/nearby/MapsAppChoice";
-import { UserProvider, useUser } from "@/features/booking/user/UserProvider";
+import { MapsAppChoice } from "@/features/reservation-page/gettingThere/MapsAppChoice";
+import { UserProvider, useUser } from "@/features/customer/UserProvider";
 import { PaymentPreferencesProvider } from "@/features/payments/PaymentPreferencesProvider";
 import { PlaceSearchProvider } from "@/features/places/PlaceSearchProvider";
 import { FollowUpChanges } from "@/features/reservation-management";

@@ -1,6 +1,6 @@
 import { useEffect } from "react";
 
-import { useUser } from "@/features/booking/user/UserProvider";
+import { useUser } from "@/features/customer/UserProvider";
 import { Analytics } from "@tarvik/analytics/analytics";
 import { useAnonymousId } from "@tarvik/analytics/anonymousId";
 import { useAuth } from "@tarvik/auth/useAuth";

@@ -1,4 +1,4 @@
-import * as userDevice from "@/features/booking/user/pushNotifications";
+import * as userDevice from "@/features/customer/pushNotifications";
 import { Analytics } from "@tarvik/analytics/analytics";
 import { inMemoryAuthToken, removeAuthToken } from "@tarvik/auth/authToken";
 import * as config from "@tarvik/config/config";

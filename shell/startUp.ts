@@ -1,6 +1,6 @@
 import { AppState } from "react-native";
 
-import { setupPushNotifications } from "@/features/booking/user/pushNotifications";
+import { setupPushNotifications } from "@/features/customer/pushNotifications";
 import { askForLinkedReview } from "@/features/search/modals/askForLinkedReview";
 import { restoreAnonymousId } from "@tarvik/analytics/anonymousId";
 import { initInMemoryAuthToken } from "@tarvik/auth/authToken";

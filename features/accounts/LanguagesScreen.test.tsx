@@ -8,7 +8,7 @@ import { LanguagesScreen } from "./LanguagesScreen";
 const mockUpdateUser = jest.fn();
 const mockSetLocale = jest.fn();
 const mockGoBack = jest.fn();
-jest.mock("@/features/booking", () => ({ useUser: () => ({ updateUser: mockUpdateUser }) }));
+jest.mock("@/features/customer", () => ({ useUser: () => ({ updateUser: mockUpdateUser }) }));
 jest.mock("@tarvik/auth/useAuth", () => ({ useAuth: () => ({ authenticated: true }) }));
 jest.mock("@tarvik/navigation/useGoBack", () => ({ useGoBack: () => mockGoBack }));
 jest.mock("@tarvik/navigation/useMainNavigation", () => ({ useMainNavigation: () => ({}) }));

@@ -1,4 +1,4 @@
-import { useUser } from "@/features/booking";
+import { useUser } from "@/features/customer";
 import { useAuth } from "@tarvik/auth/useAuth";
 import { Config } from "@tarvik/config/config";
 import { useWhileFocused } from "@tarvik/navigation/useWhileFocused";

@@ -1,4 +1,4 @@
-import { useUser } from "@/features/booking";
+import { useUser } from "@/features/customer";
 import { readLinkCode } from "@tarvik/auth/linkParams";
 import { LoginSection } from "@tarvik/auth/LoginSection";
 import { MarketingConsentCheckbox } from "@tarvik/auth/MarketingConsentCheckbox";

@@ -1,4 +1,4 @@
-import { BottomBar, useBottomBar } from "@/features/booking";
+import { BottomBar, useBottomBar } from "@/features/tab-bar";
 import { LoginSection } from "@tarvik/auth/LoginSection";
 import { AppRoute } from "@tarvik/navigation/appRoute";
 import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";

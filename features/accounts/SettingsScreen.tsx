@@ -5,7 +5,9 @@ import Luggage from "lucide-react-native/icons/luggage";
 import UserRound from "lucide-react-native/icons/user-round";
 import Wallet from "lucide-react-native/icons/wallet";
 
-import { BottomBar, useGetActiveReservations, useUser } from "@/features/booking";
+import { useGetActiveReservations } from "@/features/booking";
+import { useUser } from "@/features/customer";
+import { BottomBar } from "@/features/tab-bar";
 import { isVerifiedTarvikian } from "@tarvik/auth/isVerifiedTarvikian";
 import { useAuth } from "@tarvik/auth/useAuth";
 import { Config } from "@tarvik/config/config";

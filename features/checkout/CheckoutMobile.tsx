@@ -17,9 +17,9 @@ import {
   isLockerProduct,
   OpenBookingNote,
   type ParsedStorageSpot,
-  useFootBar,
   usePriceQuote,
 } from "@/features/booking";
+import { useFootBar } from "@/features/tab-bar";
 import { AppRoute } from "@tarvik/navigation/appRoute";
 import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
 import { useRouteParams } from "@tarvik/navigation/useRouteParams";

@@ -1,7 +1,8 @@
 import type { ReactNode } from "react";
 import { View } from "react-native";
 
-import { type PaymentMethodEntry, useCheckout, useUser } from "@/features/booking";
+import { type PaymentMethodEntry, useCheckout } from "@/features/booking";
+import { useUser } from "@/features/customer";
 import {
   CardForm,
   CardIcon,

@@ -7,9 +7,9 @@ import {
   getTranslatedProductAmount,
   type PriceLine,
   type PriceQuote,
-  useLoyaltyProgram,
   useStorageSpot,
 } from "@/features/booking";
+import { useLoyaltyProgram } from "@/features/customer";
 import { formatStripeAmount } from "@tarvik/i18n/currency";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { Button } from "@tarvik/rn-components/Button";

@@ -1,7 +1,8 @@
 import { useId } from "react";
 import { type StyleProp, View, type ViewStyle } from "react-native";
 
-import { useBasket, useBasketValue, useCheckout, usePriceQuote, useUser } from "@/features/booking";
+import { useBasket, useBasketValue, useCheckout, usePriceQuote } from "@/features/booking";
+import { useUser } from "@/features/customer";
 import { formatStripeAmount } from "@tarvik/i18n/currency";
 import { Trans } from "@tarvik/i18n/Trans";
 import { useTranslation } from "@tarvik/i18n/useTranslation";

@@ -8,10 +8,10 @@ import {
   useBasket,
   useCheckout,
   useCouponRefusal,
-  useLoyaltyProgram,
   usePriceQuote,
   usePromoCodeStatus,
 } from "@/features/booking";
+import { useLoyaltyProgram } from "@/features/customer";
 import { Analytics } from "@tarvik/analytics/analytics";
 import { CouponEvents } from "@tarvik/analytics/events";
 import { useAuth } from "@tarvik/auth/useAuth";

@@ -1,4 +1,5 @@
-import { getBasket, setBasket, useLoyaltyProgram } from "@/features/booking";
+import { getBasket, setBasket } from "@/features/booking";
+import { useLoyaltyProgram } from "@/features/customer";
 import { useAuth } from "@tarvik/auth/useAuth";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { AppRoute } from "@tarvik/navigation/appRoute";

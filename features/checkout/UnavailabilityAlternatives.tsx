@@ -1,13 +1,9 @@
 import { View } from "react-native";
 
-import {
-  type ParsedStorageSpot,
-  stripProductParams,
-  useBasket,
-  useBottomBarPadding,
-} from "@/features/booking";
+import { type ParsedStorageSpot, stripProductParams, useBasket } from "@/features/booking";
 import { useStayParamsElsewhere } from "@/features/stay";
 import { StoreList } from "@/features/store";
+import { useBottomBarPadding } from "@/features/tab-bar";
 import { Analytics } from "@tarvik/analytics/analytics";
 import { InteractionEvents } from "@tarvik/analytics/interactionEvents";
 import { useTranslation } from "@tarvik/i18n/useTranslation";

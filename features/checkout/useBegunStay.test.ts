@@ -21,7 +21,7 @@ jest.mock("@/api/hooks", () => ({
   }),
 }));
 jest.mock("@tarvik/auth/useAuth", () => ({ useAuth: () => ({ authenticated: false }) }));
-jest.mock("@/features/booking/user/UserProvider", () => ({ useUser: () => ({ user: {} }) }));
+jest.mock("@/features/customer/UserProvider", () => ({ useUser: () => ({ user: {} }) }));
 jest.mock("@tarvik/navigation/useMainNavigation", () => ({
   useMainNavigation: () => ({ setParams: mockSetParams }),
 }));

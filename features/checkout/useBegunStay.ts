@@ -10,8 +10,8 @@ import {
   renewOffer,
   toResumed,
   unfinishedBookings,
-  useUser,
 } from "@/features/booking";
+import { useUser } from "@/features/customer";
 import { useAuth } from "@tarvik/auth/useAuth";
 import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
 import { useAskScreenFocus } from "@tarvik/navigation/useScreenFocus";

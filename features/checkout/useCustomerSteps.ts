@@ -1,6 +1,7 @@
 import { useEffect, useRef } from "react";
 
-import { type CheckoutState, isSameEmail, useUser } from "@/features/booking";
+import type { CheckoutState } from "@/features/booking";
+import { isSameEmail, useUser } from "@/features/customer";
 import type { CardFormState } from "@/features/payments";
 import { useAuth } from "@tarvik/auth/useAuth";
 import { getCurrentLocale } from "@tarvik/i18n/appTranslator";

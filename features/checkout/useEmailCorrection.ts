@@ -1,7 +1,7 @@
 import { useState } from "react";
 
 import { useGetUserReservationsQuery } from "@/api/hooks";
-import { canReplaceEmail, correctEmail, useUser } from "@/features/booking";
+import { canReplaceEmail, correctEmail, useUser } from "@/features/customer";
 import { useAuth } from "@tarvik/auth/useAuth";
 import { emailExp } from "@tarvik/utils/emailExp";
 import { getListQueryNodes } from "@tarvik/utils/getListQueryNodes";

@@ -1,4 +1,4 @@
-import { isSameEmail, useUser } from "@/features/booking";
+import { isSameEmail, useUser } from "@/features/customer";
 import { useAuth } from "@tarvik/auth/useAuth";
 
 import type { GuestEmail } from "./useGuestEmail";

@@ -10,8 +10,8 @@ import {
   useCheckout,
   usePriceQuote,
   usePromoCodeStatus,
-  useUser,
 } from "@/features/booking";
+import { useUser } from "@/features/customer";
 import {
   type CardFormState,
   type CheckoutError,
@@ -114,6 +114,7 @@ export function usePay({ card, guest, session, choice, correction }: PaymentForm
     // The second press of a double tap comes before the button is disabled.
     if (currentPress.current) return;
     const thisPress = {};
+    const pressedAt = Date.now();
     currentPress.current = thisPress;
     const isAbandoned = () => isLeft() || currentPress.current !== thisPress;
     dispatch({ type: "started" });
@@ -125,7 +126,7 @@ export function usePay({ card, guest, session, choice, correction }: PaymentForm
         holdRefund: async () => replaces && holdReplacedRefund(replaces),
         async book(args) {
           if (isAbandoned()) throw new IgnorableError("The checkout was left");
-          return book({ ...args, readPayment, replaces, isDespiteUnfinished });
+          return book({ ...args, pressedAt, readPayment, replaces, isDespiteUnfinished });
         },
         pause: sleep,
       });

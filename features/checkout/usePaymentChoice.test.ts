@@ -5,8 +5,10 @@ import { usePaymentChoice } from "./usePaymentChoice";
 const mockWallet = { id: "googlePay", type: "googlePay" };
 const mockCards: never[] = [];
 let mockPreferred: string | undefined;
-jest.mock("@/features/booking", () => ({
+jest.mock("@/features/customer", () => ({
   useUser: () => ({ user: { id: "U1" }, loading: false }),
+}));
+jest.mock("@/features/booking", () => ({
   usePaymentMethods: () => ({
     paymentMethods: [mockWallet],
     creditCards: mockCards,

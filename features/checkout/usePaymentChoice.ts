@@ -1,6 +1,7 @@
 import { useEffect, useState } from "react";
 
-import { type PaymentMethodEntry, usePaymentMethods, useUser } from "@/features/booking";
+import { type PaymentMethodEntry, usePaymentMethods } from "@/features/booking";
+import { useUser } from "@/features/customer";
 import { isNativePaymentMethod, PaymentMethods, usePayment } from "@/features/payments";
 import { Analytics } from "@tarvik/analytics/analytics";
 import { OrderEvents } from "@tarvik/analytics/events";

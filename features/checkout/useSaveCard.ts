@@ -7,8 +7,8 @@ import {
   trackPaymentInfoEntered,
   trackPaymentInfoEnteredFailed,
   usePaymentMethods,
-  useUser,
 } from "@/features/booking";
+import { useUser } from "@/features/customer";
 import { type CheckoutError, PaymentMethods, usePayment } from "@/features/payments";
 import { Datadog } from "@tarvik/datadog/datadog";
 import { getQueryErrorMessage, isQueryError } from "@tarvik/utils/getQueryErrorMessage";

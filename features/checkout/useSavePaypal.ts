@@ -3,8 +3,8 @@ import {
   isPaypalAgreement,
   trackPaymentInfoEntered,
   trackPaymentInfoEnteredFailed,
-  type useUser,
 } from "@/features/booking";
+import type { useUser } from "@/features/customer";
 import { PaymentMethods } from "@/features/payments";
 import { getQueryErrorMessage, isQueryError } from "@tarvik/utils/getQueryErrorMessage";
 

@@ -14,7 +14,7 @@ jest.mock("./ReservationProvider", () => ({
 }));
 jest.mock("@tarvik/auth/useAuth", () => ({ useAuth: () => ({ authenticated: false }) }));
 jest.mock("@tarvik/navigation/useRouteParams", () => ({ useRouteParams: () => ({ params: {} }) }));
-jest.mock("@/features/booking/user/UserProvider", () => ({ useUser: () => ({ user: {} }) }));
+jest.mock("@/features/customer/UserProvider", () => ({ useUser: () => ({ user: {} }) }));
 jest.mock("@/features/accounts", () => ({ LoginWallScreen: () => null }));
 
 const kept = () => Persistency.getItem(PersistencyKeys.KEPT_BOOKINGS);

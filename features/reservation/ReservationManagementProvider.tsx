@@ -2,7 +2,8 @@ import { type ReactNode, useEffect, useMemo } from "react";
 
 import { useReservationNonces } from "@/api/nonces/useReservationNonces";
 import { LoginWallScreen } from "@/features/accounts";
-import { forgetKeptBooking, keepBooking, useUser } from "@/features/booking";
+import { forgetKeptBooking, keepBooking } from "@/features/booking";
+import { useUser } from "@/features/customer";
 import { useAuth } from "@tarvik/auth/useAuth";
 import { useRouteParams } from "@tarvik/navigation/useRouteParams";
 import { createNonNullableContext } from "@tarvik/utils/createNonNullableContext";

@@ -6,7 +6,7 @@ import {
   useCreateReservationConversationMutation,
   useGetSupportConversationsQuery,
 } from "@/api/hooks";
-import { useUserMaybe } from "@/features/booking";
+import { useUserMaybe } from "@/features/customer";
 import { Analytics } from "@tarvik/analytics/analytics";
 import { InteractionEvents } from "@tarvik/analytics/interactionEvents";
 import { useAuth } from "@tarvik/auth/useAuth";

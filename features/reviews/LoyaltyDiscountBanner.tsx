@@ -1,6 +1,6 @@
 import { View } from "react-native";
 
-import { useLoyaltyProgram } from "@/features/booking";
+import { useLoyaltyProgram } from "@/features/customer";
 import { useICUTranslation } from "@tarvik/i18n/icuTranslator";
 import { ReferralIllustration } from "@tarvik/rn-components/illustrations/ReferralIllustration";
 import { Caption, Label1 } from "@tarvik/rn-components/typography";

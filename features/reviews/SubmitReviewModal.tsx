@@ -1,4 +1,4 @@
-import { useLoyaltyProgram } from "@/features/booking";
+import { useLoyaltyProgram } from "@/features/customer";
 import { ConfigValue } from "@tarvik/config/keys";
 import { useConfigValue } from "@tarvik/flags/useConfigValue";
 import { useTranslation } from "@tarvik/i18n/useTranslation";

@@ -1,4 +1,4 @@
-import type { useLoyaltyProgram } from "@/features/booking";
+import type { useLoyaltyProgram } from "@/features/customer";
 
 type UserCoupon = ReturnType<typeof useLoyaltyProgram>["relevantUserCoupon"];
 

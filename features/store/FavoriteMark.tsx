@@ -1,7 +1,7 @@
 import { View } from "react-native";
 import Heart from "lucide-react-native/icons/heart";
 
-import { useIsFavoriteStore } from "@/features/booking";
+import { useIsFavoriteStore } from "@/features/customer";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { theme } from "@tarvik/theme/theme";
 import { tw } from "@tarvik/theme/tw";

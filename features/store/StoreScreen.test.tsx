@@ -31,8 +31,8 @@ jest.mock("@tarvik/navigation/useRouteParams", () => ({
 }));
 jest.mock("@tarvik/navigation/useRouteKey");
 jest.mock("@tarvik/navigation/useScreenFocus");
-jest.mock("@/features/booking/user/UserProvider", () => ({ useUser: () => ({ user: {} }) }));
-jest.mock("@/features/booking/user/useUserCoupon", () => ({
+jest.mock("@/features/customer/UserProvider", () => ({ useUser: () => ({ user: {} }) }));
+jest.mock("@/features/customer/useUserCoupon", () => ({
   useLoyaltyProgram: () => ({}),
   useAreCouponsAwaited: () => false,
 }));

@@ -3,7 +3,7 @@ import {
   correctEmail,
   isMeantEmail,
   isSameEmail,
-} from "@/features/booking/user/accountAddress";
+} from "@/features/customer/accountAddress";
 
 import {
   findByEmail,

@@ -349,6 +349,15 @@ describe("prices", () => {
     price(store.capacity);
   });
 
+  it("still gives a price to whoever has the last place and hasn't paid yet", () => {
+    const { backend, place, signIn } = setUp();
+    const customer = signIn();
+    const request = { ...stay, storeId: store.id, bags: store.capacity };
+    place(request, customer);
+    quoteStay(backend, customer, request);
+    expect(() => quoteStay(backend, signIn(), request)).toThrow("out_of_capacity");
+  });
+
   it("rents out no more doors of a size than there are", () => {
     const { backend, book } = setUp();
     const lockers = world.stores.find(

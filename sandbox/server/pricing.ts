@@ -90,11 +90,11 @@ function takenDuring(
   storeId: string,
   checkIn: DateTime,
   checkOut: DateTime,
-  exceptId?: string,
+  isLeftOut: (reservation: Reservation) => boolean = () => false,
 ): TakenItems {
   const taken: TakenItems = {};
   for (const each of backend.reservations.values()) {
-    if (each.store.id !== storeId || each.id === exceptId || !holdsSpace(each)) continue;
+    if (each.store.id !== storeId || isLeftOut(each) || !holdsSpace(each)) continue;
     if (
       Date.parse(each.checkInDate) < checkOut.toMillis() &&
       Date.parse(each.checkOutDate) > checkIn.toMillis()
@@ -112,6 +112,9 @@ export const itemsBooked = (...stay: Parameters<typeof takenDuring>) =>
 
 export const holdsSpace = ({ status, checkedOutAt }: Reservation) =>
   (status === "CONFIRMED" || status === "PROCESSING") && !checkedOutAt;
+
+const isUnpaid = ({ status, readsLeft }: Reservation) =>
+  status === "PROCESSING" && readsLeft === null;
 
 /** Returns the fee for an item: about a third of its price, in steps of 10 hundredths. */
 const feeFor = (price: number) => Math.round((price * 0.3) / 10) * 10;
@@ -144,7 +147,15 @@ export function quoteStay(
   if (store.excludedReservationSources.includes(source.toLowerCase()))
     throw new Refusal("invalid_reservation_source");
   const now = backend.clock.now();
-  const taken = takenDuring(backend, store.id, checkIn, checkOut, editing?.id);
+  const accountId = options.accountId ?? caller.account?.id;
+  const taken = takenDuring(
+    backend,
+    store.id,
+    checkIn,
+    checkOut,
+    // Whoever goes on with an interrupted payment must still get its price at a full store.
+    (each) => each.id === editing?.id || (each.accountId === accountId && isUnpaid(each)),
+  );
   const refusal = judgeStay(store, {
     checkIn: toText(checkIn),
     checkOut: toText(checkOut),

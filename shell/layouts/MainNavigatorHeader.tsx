@@ -1,6 +1,7 @@
 import { View } from "react-native";
 
-import { useBasketAnalyticsDataForSearch, useUser } from "@/features/booking";
+import { useBasketAnalyticsDataForSearch } from "@/features/booking";
+import { useUser } from "@/features/customer";
 import { PlaceAutocomplete } from "@/features/places/PlaceAutocomplete";
 import { getStayParams } from "@/features/stay";
 import { useAuth } from "@tarvik/auth/useAuth";

@@ -1,5 +1,5 @@
-import { useFavoriteStores } from "@/features/booking/device/useFavoriteStores";
-import { useSearchHistory } from "@/features/booking/device/useSearchHistory";
+import { useFavoriteStores } from "@/features/customer/useFavoriteStores";
+import { useSearchHistory } from "@/features/customer/useSearchHistory";
 import { useCookiePreferences } from "@tarvik/consent/useCookiePreferences";
 import { useFeatureFlagOverrides } from "@tarvik/flags/useFeatureFlagOverrides";
 import { useSearchCountry } from "@tarvik/flags/useSearchCountry";

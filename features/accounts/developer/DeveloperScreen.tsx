@@ -1,7 +1,7 @@
 import { useState } from "react";
 import { Redirect } from "expo-router";
 
-import { useUser } from "@/features/booking";
+import { useUser } from "@/features/customer";
 import { isVerifiedTarvikian } from "@tarvik/auth/isVerifiedTarvikian";
 import { Config } from "@tarvik/config/config";
 import { useLocale } from "@tarvik/i18n/useTranslation";

@@ -3,7 +3,7 @@ import * as Clipboard from "expo-clipboard";
 import Check from "lucide-react-native/icons/check";
 import Copy from "lucide-react-native/icons/copy";
 
-import { useUser } from "@/features/booking";
+import { useUser } from "@/features/customer";
 import { Analytics } from "@tarvik/analytics/analytics";
 import { InteractionEvents } from "@tarvik/analytics/interactionEvents";
 import { getReferralLink } from "@tarvik/deep-links/getReferralLink";

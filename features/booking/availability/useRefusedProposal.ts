@@ -1,8 +1,8 @@
 import { useEffect } from "react";
 
+import { askSiteForTime } from "../basket/useAskForTime";
 import { useBasket } from "../basket/useBasket";
 import { StoreErrorMessage } from "./storeErrorMessage";
-import { askSiteForTime } from "./useAskForTime";
 
 /**
  * If the back end refuses times that the app itself has proposed, the device's clock is wrong. This

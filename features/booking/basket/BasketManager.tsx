@@ -1,5 +1,6 @@
 import { useEffect, useLayoutEffect, useRef, useState } from "react";
 
+import { useLoyaltyProgram, useUser } from "@/features/customer";
 import { useIsInitialPlaceSearch, useLocation, usePlaceSearch } from "@/features/places";
 import { Datadog } from "@tarvik/datadog/datadog";
 import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
@@ -8,8 +9,6 @@ import { type RouteParams, useRouteParams } from "@tarvik/navigation/useRoutePar
 import { useScreenFocusEffect } from "@tarvik/navigation/useScreenFocus";
 import { usePreviousValue } from "@tarvik/utils/usePreviousValue";
 
-import { useLoyaltyProgram } from "../user/useUserCoupon";
-import { useUser } from "../user/UserProvider";
 import type { BasketOrigin } from "./basketInitializer";
 import { carryOver } from "./carryOver";
 import { useReferrals } from "./ReferralsProvider";

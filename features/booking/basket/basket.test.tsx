@@ -35,8 +35,8 @@ jest.mock("@tarvik/navigation/useScreenFocus", () => ({
     jest.requireActual("react").useEffect(mockScreen.isFocused ? effect : () => {}, dependencies),
 }));
 jest.mock("@tarvik/navigation/useScreenName", () => ({ useScreenName: () => "Search" }));
-jest.mock("../user/UserProvider", () => ({ useUser: () => ({ user: {} }) }));
-jest.mock("../user/useUserCoupon", () => ({ useLoyaltyProgram: () => ({}) }));
+jest.mock("@/features/customer/UserProvider", () => ({ useUser: () => ({ user: {} }) }));
+jest.mock("@/features/customer/useUserCoupon", () => ({ useLoyaltyProgram: () => ({}) }));
 
 const build = (params: object) =>
   basketInitializer({ params: normalizeRouteParams({ ...params }), codes: {} });

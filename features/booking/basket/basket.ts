@@ -1,7 +1,7 @@
 import type { ProductType, ReservationSource } from "@/api/enums";
 
-import type { RefusedCoupons } from "../quote/refusedCoupons";
 import type { BasketDates } from "./basketDates";
+import type { RefusedCoupons } from "./refusedCoupons";
 
 export interface BasketProduct {
   type: ProductType;

@@ -1,8 +1,8 @@
 import { RefundPolicy, type RefundReason } from "@/api/enums";
 import type { RefundBreakdownQuery, RefundBreakdownQueryVariables } from "@/api/generated/types";
 
+import type { ReplacedBooking } from "../purchase/replacedBooking";
 import { refundOf } from "./refundPlan";
-import type { ReplacedBooking } from "./replacedBooking";
 
 export interface RefundSdk {
   RefundBreakdown: (variables: RefundBreakdownQueryVariables) => Promise<RefundBreakdownQuery>;

@@ -8,11 +8,11 @@ import { getListQueryNodes } from "@tarvik/utils/getListQueryNodes";
 import { isRefusal } from "@tarvik/utils/getQueryErrorMessage";
 
 import { isBookingOf } from "../purchase/isBookingOf";
+import type { ReplacedBooking } from "../purchase/replacedBooking";
 import type { UnfinishedBooking, UnfinishedBookings } from "../purchase/unfinishedBookings";
 import type { Reservation } from "../reservation";
 import type { createChangeEngine } from "./changeEngine";
 import { howToCancel } from "./changeRules";
-import type { ReplacedBooking } from "./replacedBooking";
 import { askReplacedRefund, isSameRefund, preferredPolicy, type RefundSdk } from "./replacedRefund";
 
 interface Environment {

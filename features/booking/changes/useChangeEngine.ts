@@ -1,7 +1,7 @@
 import { useEffect } from "react";
 
+import { endOffer } from "../purchase/replacedBooking";
 import type { Change, Outcome } from "./changeEngine";
-import { endOffer } from "./replacedBooking";
 
 // Load this code only when it may be needed, so that the app starts faster.
 const load = () => import("./appChangeEngine");

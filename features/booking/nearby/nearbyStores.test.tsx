@@ -6,8 +6,8 @@ import { DateTime } from "@tarvik/utils/dateTime";
 import { act, renderHook, waitFor } from "@testing-library/react-native";
 
 import { useBasket } from "../basket/useBasket";
+import { getRelevantHoliday, getStorePlaceId, isStoreNewOnTarvik } from "../storageSpot/storeFacts";
 import { DEFAULT_FILTERS } from "./searchFilters";
-import { getRelevantHoliday, getStorePlaceId, isStoreNewOnTarvik } from "./storeFacts";
 import { useNearbyStores } from "./useNearbyStores";
 
 jest.mock("@tarvik/navigation/useScreenFocus", () => ({ useIsShownToAsk: jest.fn() }));

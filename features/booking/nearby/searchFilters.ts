@@ -1,7 +1,7 @@
 import { optionalFilter } from "@tarvik/utils/optionalFilter";
 
 import type { ParsedStorageSpot } from "../storageSpot/parseStorageSpot";
-import { isHighlyRatedStore, isOpen24Store } from "./storeFacts";
+import { isHighlyRatedStore, isOpen24Store } from "../storageSpot/storeFacts";
 
 export interface SearchFilters {
   open24h: boolean;

@@ -12,16 +12,16 @@ import { useEffect, useMemo, useState } from "react";
 import { useNearbyStorageSpotsQuery } from "@/api/hooks";
 
 import { useBasket, useBasketBags, useBasketDates } from "../basket/useBasket";
-import { useMoreOrLessNow } from "../device/useMoreOrLessNow";
+import { useMoreOrLessNow } from "../dates/useMoreOrLessNow";
 import {
   type ParsedStorageSpot,
   parseStorageSpot,
   parseStorageSpotLite,
 } from "../storageSpot/parseStorageSpot";
+import { parseStores } from "../storageSpot/parseStores";
 import { useTranslatedNicknames } from "../storageSpot/useTranslatedNicknames";
 import { aggregateStores, type StoreAggregates } from "./aggregates";
 import { isSameButLater, toNearbyQuestion } from "./nearbyQuestion";
-import { parseStores } from "./parseStores";
 import { DEFAULT_FILTERS, filterStores, type SearchFilters } from "./searchFilters";
 
 interface NearbyStoresRequest {

@@ -1,10 +1,10 @@
 import { Datadog } from "@tarvik/datadog/datadog";
 import { Settings } from "@tarvik/utils/dateTime";
 
-import { endOffer, useReplacedBooking } from "../changes/replacedBooking";
 import type { Reservation } from "../reservation";
 import { createGuestMemories } from "./guestMemories";
 import { findRecord } from "./isBookingOf";
+import { endOffer, useReplacedBooking } from "./replacedBooking";
 import { createUnfinishedBookings } from "./unfinishedBookings";
 
 // These aren't in `appBookingFlow.ts`, because the first page reads them, and shouldn't load all the

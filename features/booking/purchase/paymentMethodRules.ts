@@ -1,7 +1,6 @@
+import type { Card } from "@/features/customer";
 import { type PaymentMethod, PaymentMethods } from "@/features/payments";
 import { isInEnum } from "@tarvik/utils/isInEnum";
-
-import type { Card } from "../user/parseBillingInformation";
 
 export interface PaymentMethodEntry {
   /** The way to pay, or the id of a saved card. */

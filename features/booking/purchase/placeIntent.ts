@@ -12,9 +12,9 @@ import type {
   ShippingContact,
 } from "@/features/payments";
 
-import type { ReplacedBooking } from "../changes/replacedBooking";
 import type { GuestDevice } from "./guestMemories";
 import type { Order } from "./order";
+import type { ReplacedBooking } from "./replacedBooking";
 
 export interface BookArguments {
   paymentMethod: PaymentMethod;
@@ -39,6 +39,8 @@ export interface BookArguments {
    * another one by now, nothing is booked.
    */
   shownAmount?: number;
+  /** When the button was pressed. Saving the card or waiting for PayPal may have taken a while. */
+  pressedAt?: number;
   /** The customer knows that an earlier booking may exist, and wants this one all the same. */
   isDespiteUnfinished?: boolean;
   /** The booking that is cancelled once this one is confirmed, as the screen has said. */

@@ -1,11 +1,11 @@
 import { useContext, useMemo } from "react";
 
+import { useUser } from "@/features/customer";
 import { PaymentMethods, usePayment, usePaymentPreferences } from "@/features/payments";
 import { CommonFeatureFlag } from "@tarvik/flags/commonFeatureFlag";
 import { useFeatureFlag } from "@tarvik/flags/useFeatureFlag";
 
 import { useStorageSpot } from "../storageSpot/StorageSpotProvider";
-import { useUser } from "../user/UserProvider";
 import { CheckoutContext } from "./checkoutContext";
 import {
   canDeletePaymentMethod,

@@ -3,8 +3,8 @@ import type { GeneratePriceQuoteQueryVariables } from "@/api/generated/types";
 import { toISO } from "@tarvik/utils/dateTime";
 
 import type { Basket, BasketProduct } from "../basket/basket";
+import { couponFor } from "../basket/refusedCoupons";
 import { getTotalProductAmount } from "../products/products";
-import { couponFor } from "./refusedCoupons";
 
 export interface BookableStore {
   id: string;

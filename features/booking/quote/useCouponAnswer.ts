@@ -2,14 +2,14 @@ import { useEffect, useEffectEvent, useRef } from "react";
 
 import { CouponStatus } from "@/api/enums";
 import type { GeneratePriceQuoteQueryVariables } from "@/api/generated/types";
+import { useLoyaltyProgram } from "@/features/customer";
 import { Analytics } from "@tarvik/analytics/analytics";
 import { CouponEvents } from "@tarvik/analytics/events";
 import { useIsShownToAsk } from "@tarvik/navigation/useScreenFocus";
 
+import { couponFor, refuseCoupon } from "../basket/refusedCoupons";
 import { getBasket, setBasket } from "../basket/useBasket";
-import { useLoyaltyProgram } from "../user/useUserCoupon";
 import type { PriceQuote } from "./priceQuote";
-import { couponFor, refuseCoupon } from "./refusedCoupons";
 
 /**
  * Remembers whether each price accepted its code. A refused code stays in the basket, as another

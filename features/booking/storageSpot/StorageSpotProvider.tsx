@@ -27,11 +27,11 @@ import { isNumber } from "@tarvik/utils/isNumber";
 import { removeEmptyValues } from "@tarvik/utils/removeEmptyValues";
 import { FIVE_MINUTES_MS } from "@tarvik/utils/useNow";
 
-import { useAskForTime } from "../availability/useAskForTime";
 import { isInRoute, toRouteParams } from "../basket/toRouteParams";
+import { useAskForTime } from "../basket/useAskForTime";
 import { getBasket, useBasket, useBasketBags, useBasketDates } from "../basket/useBasket";
 import { useFollowStoreClock } from "../basket/useFollowStoreClock";
-import { useMoreOrLessNow } from "../device/useMoreOrLessNow";
+import { useMoreOrLessNow } from "../dates/useMoreOrLessNow";
 import {
   type ParsedStorageSpot,
   parseStorageSpot,

@@ -1,5 +1,6 @@
 import { ProductType, type CouponStatus } from "@/api/enums";
 import type { StoragePriceQuoteFragment } from "@/api/generated/types";
+import type { User } from "@/features/customer";
 import type { CheckoutError, PaymentMethod, ShippingContact } from "@/features/payments";
 import { Analytics } from "@tarvik/analytics/analytics";
 import { OrderEvents } from "@tarvik/analytics/events";
@@ -16,7 +17,6 @@ import { isNumber } from "@tarvik/utils/isNumber";
 
 import type { Reservation } from "../reservation";
 import type { ParsedStorageSpot } from "../storageSpot/parseStorageSpot";
-import type { User } from "../user/UserProvider";
 import { guarded } from "./guarded";
 import { storeAnalyticsProperties } from "./storeAnalyticsProperties";
 

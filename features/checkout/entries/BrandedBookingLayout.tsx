@@ -2,7 +2,7 @@ import type { ReactNode } from "react";
 import { ScrollView, type StyleProp, View, type ViewStyle } from "react-native";
 import { useSafeAreaInsets } from "react-native-safe-area-context";
 
-import { useBottomBarPadding, useFootBar } from "@/features/booking";
+import { useBottomBarPadding, useFootBar } from "@/features/tab-bar";
 import { useLocale } from "@tarvik/i18n/useTranslation";
 import { openMarketing } from "@tarvik/rn-app/openLink";
 import { Button } from "@tarvik/rn-components/Button";

@@ -2,7 +2,8 @@ import { useEffect, useEffectEvent, useState } from "react";
 import { ScrollView, View } from "react-native";
 import { SafeAreaView } from "react-native-safe-area-context";
 
-import { usePaymentMethods, useUser } from "@/features/booking";
+import { usePaymentMethods } from "@/features/booking";
+import { useUser } from "@/features/customer";
 import { CardIcon, PaymentMethods, PaymentProvider } from "@/features/payments";
 import { SocialLogin } from "@tarvik/auth/SocialLogin";
 import { useAuth } from "@tarvik/auth/useAuth";

@@ -1,7 +1,8 @@
 import { View } from "react-native";
 import { SafeAreaView } from "react-native-safe-area-context";
 
-import { usePaymentMethods, useUser } from "@/features/booking";
+import { usePaymentMethods } from "@/features/booking";
+import { useUser } from "@/features/customer";
 import { CardIcon, type PaymentMethod, PaymentMethods, PaymentProvider } from "@/features/payments";
 import { Analytics } from "@tarvik/analytics/analytics";
 import { OrderEvents } from "@tarvik/analytics/events";

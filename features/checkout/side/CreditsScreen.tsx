@@ -1,6 +1,7 @@
 import { SafeAreaView } from "react-native-safe-area-context";
 
-import { usePaymentMethods, useUser } from "@/features/booking";
+import { usePaymentMethods } from "@/features/booking";
+import { useUser } from "@/features/customer";
 import { PaymentMethodsScreen, PaymentProvider } from "@/features/payments";
 import { useAuth } from "@tarvik/auth/useAuth";
 import { useTranslation } from "@tarvik/i18n/useTranslation";

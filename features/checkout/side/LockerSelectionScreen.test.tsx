@@ -28,8 +28,8 @@ jest.mock("@tarvik/navigation/useRouteParams", () => ({
   useRouteParams: () => ({ params: mockParams }),
 }));
 jest.mock("@tarvik/navigation/useScreenFocus");
-jest.mock("@/features/booking/user/UserProvider", () => ({ useUser: () => ({ user: {} }) }));
-jest.mock("@/features/booking/user/useUserCoupon", () => ({ useLoyaltyProgram: () => ({}) }));
+jest.mock("@/features/customer/UserProvider", () => ({ useUser: () => ({ user: {} }) }));
+jest.mock("@/features/customer/useUserCoupon", () => ({ useLoyaltyProgram: () => ({}) }));
 
 const store = {
   id: "S1",

@@ -10,13 +10,12 @@ import {
   stripProductParams,
   useBasket,
   useBasketDates,
-  useBottomBarPadding,
-  useFootBar,
   useLockerRefusal,
   useStorageSpot,
   useUnavailabilityStatus,
 } from "@/features/booking";
 import { LockerPickerSkeleton, useLockerSelector, useStayParamsElsewhere } from "@/features/stay";
+import { useBottomBarPadding, useFootBar } from "@/features/tab-bar";
 import { formatStripeAmount } from "@tarvik/i18n/currency";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { AppRoute } from "@tarvik/navigation/appRoute";

@@ -3,7 +3,8 @@ import { ScrollView, View } from "react-native";
 import { SafeAreaView } from "react-native-safe-area-context";
 
 import { CouponStatus } from "@/api/enums";
-import { getBasket, usePromoCodeStatus, useUser } from "@/features/booking";
+import { getBasket, usePromoCodeStatus } from "@/features/booking";
+import { useUser } from "@/features/customer";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { AppRoute } from "@tarvik/navigation/appRoute";
 import { useGoBack } from "@tarvik/navigation/useGoBack";

@@ -1,5 +1,6 @@
 import { useTarvikSdk } from "@/api/hooks";
-import { usePaymentMethods, useUser } from "@/features/booking";
+import { usePaymentMethods } from "@/features/booking";
+import { useUser } from "@/features/customer";
 import { AuthMethods } from "@tarvik/auth/authError";
 import { MarketingConsentCheckbox } from "@tarvik/auth/MarketingConsentCheckbox";
 import { useAuth } from "@tarvik/auth/useAuth";

@@ -1,5 +1,5 @@
 import { resolveReturnRoute } from "@/features/accounts";
-import { useUser } from "@/features/booking";
+import { useUser } from "@/features/customer";
 import type { AddPaymentMethodConfig } from "@/features/payments";
 import { AppRoute } from "@tarvik/navigation/appRoute";
 import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";

@@ -2,7 +2,7 @@ import { useQueryClient } from "@tanstack/react-query";
 import { useCallback } from "react";
 
 import type { GetUserProfileQuery } from "@/api/generated/types";
-import { useUser } from "@/features/booking";
+import { useUser } from "@/features/customer";
 
 /**
  * Loads the profile and returns it at once. What `useUser` returns is only updated with the next

@@ -1,7 +1,8 @@
 import { useCallback } from "react";
 
 import { useRedeemCouponMutation } from "@/api/hooks";
-import { getBasket, setBasket, useLoyaltyProgram, useUser } from "@/features/booking";
+import { getBasket, setBasket } from "@/features/booking";
+import { useLoyaltyProgram, useUser } from "@/features/customer";
 import { useInvalidateQueries } from "@tarvik/query-cache/useInvalidateQueries";
 
 import { useReadProfile } from "./useReadProfile";

@@ -1,7 +1,7 @@
 import { type PropsWithChildren, useCallback } from "react";
 
 import { useTarvikSdk } from "@/api/hooks";
-import { useUser } from "@/features/booking";
+import { useUser } from "@/features/customer";
 import { useAuth } from "@tarvik/auth/useAuth";
 import { getNickname, getSendbirdID } from "@tarvik/chat/identity";
 import { SendbirdProvider } from "@tarvik/chat/SendbirdProvider";

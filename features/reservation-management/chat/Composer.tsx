@@ -11,7 +11,7 @@ import {
 } from "react-native";
 import { useSafeAreaInsets } from "react-native-safe-area-context";
 
-import { useFootBar } from "@/features/booking";
+import { useFootBar } from "@/features/tab-bar";
 import { useSendbird } from "@tarvik/chat/SendbirdProvider";
 import { TarvikTheme } from "@tarvik/chat/theme";
 import type { OpenConversation } from "@tarvik/chat/types";

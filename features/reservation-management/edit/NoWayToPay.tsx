@@ -1,6 +1,7 @@
 import { View } from "react-native";
 
-import { type Reservation, useUserMaybe } from "@/features/booking";
+import type { Reservation } from "@/features/booking";
+import { useUserMaybe } from "@/features/customer";
 import { useReservationSupport } from "@/features/reservation";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { hasSupport } from "@tarvik/intercom/support";

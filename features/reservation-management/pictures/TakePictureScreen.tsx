@@ -2,7 +2,7 @@ import type { ReactNode } from "react";
 import { ScrollView, View } from "react-native";
 import { SafeAreaView, useSafeAreaInsets } from "react-native-safe-area-context";
 
-import { useFootBar } from "@/features/booking";
+import { useFootBar } from "@/features/tab-bar";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { ScreenHeader } from "@tarvik/rn-components/ScreenHeader";
 import { Paragraph1 } from "@tarvik/rn-components/typography";

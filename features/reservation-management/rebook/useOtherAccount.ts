@@ -1,4 +1,5 @@
-import { type Reservation, useUser } from "@/features/booking";
+import type { Reservation } from "@/features/booking";
+import { useUser } from "@/features/customer";
 
 /**
  * Credits go to the account with the booking's email. Returns that email if another account, or

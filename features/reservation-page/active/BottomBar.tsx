@@ -7,11 +7,10 @@ import {
   isManualCICO,
   isUPSStore,
   type Reservation,
-  useBottomBarPadding,
-  useFootBar,
   whereAreBags,
 } from "@/features/booking";
 import { nonCancelledLockers, useReservationSupport } from "@/features/reservation";
+import { useBottomBarPadding, useFootBar } from "@/features/tab-bar";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { hasSupport } from "@tarvik/intercom/support";
 import { Button } from "@tarvik/rn-components/Button";

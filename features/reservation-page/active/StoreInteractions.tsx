@@ -2,12 +2,7 @@ import Navigation from "lucide-react-native/icons/navigation";
 import { memo, useMemo } from "react";
 import { View } from "react-native";
 
-import {
-  getDirectionsForStore,
-  parseStorageSpot,
-  type Reservation,
-  useCICODates,
-} from "@/features/booking";
+import { parseStorageSpot, type Reservation, useCICODates } from "@/features/booking";
 import { InteractionItem } from "@/features/reservation";
 import { StoreOpeningHoursAccordion } from "@/features/store";
 import { Analytics } from "@tarvik/analytics/analytics";
@@ -23,6 +18,7 @@ import { tw } from "@tarvik/theme/tw";
 import type { DateTime } from "@tarvik/utils/dateTime";
 import { useNow } from "@tarvik/utils/useNow";
 
+import { getDirectionsForStore } from "../gettingThere/directions";
 import { MessageStore } from "./MessageStore";
 import { OwnerOnly } from "./OwnerOnly";
 

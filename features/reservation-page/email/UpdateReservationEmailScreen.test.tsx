@@ -12,8 +12,8 @@ const mockAccount = {
   user: { id: "U1", email: "ada@tarvik.example", emailVerified: false },
   updateUser: jest.fn(async () => {}),
 };
-jest.mock("@/features/booking", () => ({
-  ...jest.requireActual("@/features/booking/user/accountAddress"),
+jest.mock("@/features/customer", () => ({
+  ...jest.requireActual("@/features/customer/accountAddress"),
   useUser: () => mockAccount,
 }));
 jest.mock("@/features/reservation", () => ({

@@ -5,7 +5,7 @@ import { ScrollView, View } from "react-native";
 import { SafeAreaView } from "react-native-safe-area-context";
 
 import { useResendConfirmationEmailMutation } from "@/api/hooks";
-import { isMeantEmail, isSameEmail, useUser } from "@/features/booking";
+import { isMeantEmail, isSameEmail, useUser } from "@/features/customer";
 import {
   ReservationManagementProvider,
   ReservationProvider,

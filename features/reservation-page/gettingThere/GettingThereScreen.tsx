@@ -3,7 +3,7 @@ import MapPin from "lucide-react-native/icons/map-pin";
 import { useMemo } from "react";
 import { Pressable, View } from "react-native";
 
-import { getDirectionsForStore, type Reservation } from "@/features/booking";
+import type { Reservation } from "@/features/booking";
 import {
   InteractionItem,
   ReservationManagementProvider,
@@ -30,6 +30,7 @@ import { getStaticMap } from "@tarvik/utils/getStaticMap";
 
 import { OwnerOnly } from "../active/OwnerOnly";
 import { useBackWhenCancelled } from "../useBackWhenCancelled";
+import { getDirectionsForStore } from "./directions";
 import { Truncate } from "./Truncate";
 
 type Store = NonNullable<Reservation["store"]>;

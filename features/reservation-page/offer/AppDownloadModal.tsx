@@ -2,7 +2,7 @@ import { useRef, useState } from "react";
 import { View } from "react-native";
 
 import { useGetRatingQuery, useRequestAppBySmsMutation } from "@/api/hooks";
-import { useUserMaybe } from "@/features/booking";
+import { useUserMaybe } from "@/features/customer";
 import { Analytics } from "@tarvik/analytics/analytics";
 import { Campaigns } from "@tarvik/analytics/campaigns";
 import { InteractionEvents } from "@tarvik/analytics/interactionEvents";

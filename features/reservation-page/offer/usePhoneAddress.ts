@@ -1,5 +1,6 @@
 import { useReservationNonces } from "@/api/nonces/useReservationNonces";
-import { type Reservation, useUserMaybe } from "@/features/booking";
+import type { Reservation } from "@/features/booking";
+import { useUserMaybe } from "@/features/customer";
 import { Campaigns } from "@tarvik/analytics/campaigns";
 import { Config } from "@tarvik/config/config";
 import { useLocale } from "@tarvik/i18n/useTranslation";

@@ -2,7 +2,7 @@ import type { ReactNode } from "react";
 import { ScrollView, type StyleProp, View, type ViewStyle } from "react-native";
 import { useSafeAreaInsets } from "react-native-safe-area-context";
 
-import { useFootBar } from "@/features/booking";
+import { useFootBar } from "@/features/tab-bar";
 import { BackButton } from "@tarvik/rn-components/BackButton";
 import { HeadingFocus } from "@tarvik/rn-components/HeadingFocus";
 import { lowFrame } from "@tarvik/rn-components/lowFrame";

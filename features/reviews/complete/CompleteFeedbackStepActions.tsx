@@ -1,6 +1,6 @@
 import { View } from "react-native";
 
-import { useUser } from "@/features/booking";
+import { useUser } from "@/features/customer";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { AppRoute } from "@tarvik/navigation/appRoute";
 import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";

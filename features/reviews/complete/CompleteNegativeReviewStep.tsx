@@ -1,6 +1,6 @@
 import { View } from "react-native";
 
-import { useLoyaltyProgram } from "@/features/booking";
+import { useLoyaltyProgram } from "@/features/customer";
 import { formatShortStripeAmount } from "@tarvik/i18n/currency";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { Artwork } from "@tarvik/rn-components/Artwork";

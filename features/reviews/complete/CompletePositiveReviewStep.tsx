@@ -1,7 +1,7 @@
 import { useEffect } from "react";
 import { View } from "react-native";
 
-import { useLoyaltyProgram, useReferralStatus, useUser } from "@/features/booking";
+import { useLoyaltyProgram, useReferralStatus, useUser } from "@/features/customer";
 import { InteractionEvents } from "@tarvik/analytics/interactionEvents";
 import { getReferralLink } from "@tarvik/deep-links/getReferralLink";
 import { formatCurrencyWhole } from "@tarvik/i18n/currency";

@@ -1,7 +1,8 @@
 import { useState } from "react";
 import { Keyboard, View } from "react-native";
 
-import { useBasketAnalyticsDataForSearch, useSearchHistory } from "@/features/booking";
+import { useBasketAnalyticsDataForSearch } from "@/features/booking";
+import { useSearchHistory } from "@/features/customer";
 import {
   getPlaceSearch,
   PlaceListGeolocationButton,

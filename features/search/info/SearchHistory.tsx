@@ -2,7 +2,7 @@ import { View } from "react-native";
 import History from "lucide-react-native/icons/history";
 import X from "lucide-react-native/icons/x";
 
-import { useSearchHistory } from "@/features/booking";
+import { useSearchHistory } from "@/features/customer";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { PlaceListItem, type PlaceRecord } from "@tarvik/rn-components/PlaceList";
 import { SmallPressable } from "@tarvik/rn-components/SmallPressable";

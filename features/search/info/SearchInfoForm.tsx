@@ -1,15 +1,10 @@
 import { useState } from "react";
 import { ScrollView, View } from "react-native";
 
-import {
-  getBasket,
-  ItemsSelector,
-  type ProductLine,
-  useBasket,
-  useBottomBarPadding,
-} from "@/features/booking";
+import { getBasket, ItemsSelector, type ProductLine, useBasket } from "@/features/booking";
 import { getPlaceSearch } from "@/features/places";
 import { DatesSelector, moveToStoreHours, type StayDates } from "@/features/stay";
+import { useBottomBarPadding } from "@/features/tab-bar";
 import { Analytics } from "@tarvik/analytics/analytics";
 import { InteractionEvents } from "@tarvik/analytics/interactionEvents";
 import { useTranslation } from "@tarvik/i18n/useTranslation";

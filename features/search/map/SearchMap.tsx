@@ -1,7 +1,8 @@
 import { useEffect, useMemo } from "react";
 import { type StyleProp, View, type ViewStyle } from "react-native";
 
-import { useBasket, useIsFavoriteStore } from "@/features/booking";
+import { useBasket } from "@/features/booking";
+import { useIsFavoriteStore } from "@/features/customer";
 import {
   GeocodingScope,
   useIsCheckingCurrentGPSPosition,

@@ -5,7 +5,8 @@ import Luggage from "lucide-react-native/icons/luggage";
 import Search from "lucide-react-native/icons/search";
 import TicketPercent from "lucide-react-native/icons/ticket-percent";
 
-import { useBasket, useBasketBags, useBasketDates, useLoyaltyProgram } from "@/features/booking";
+import { useBasket, useBasketBags, useBasketDates } from "@/features/booking";
+import { useLoyaltyProgram } from "@/features/customer";
 import { useIsInitialPlaceSearch, usePlace } from "@/features/places";
 import { DatesSelector } from "@/features/stay";
 import { Analytics } from "@tarvik/analytics/analytics";

@@ -43,9 +43,9 @@ jest.mock("@tarvik/navigation/useScreenFocus", () => ({
   useIsShownToAsk: () => true,
   useScreenFocusEffect: jest.fn(),
 }));
-jest.mock("@/features/booking/chrome/BottomBar", () => ({ BottomBar: () => null }));
-jest.mock("@/features/booking/user/UserProvider", () => ({ useUser: () => ({ user: {} }) }));
-jest.mock("@/features/booking/user/useUserCoupon", () => ({ useLoyaltyProgram: () => ({}) }));
+jest.mock("@/features/tab-bar/BottomBar", () => ({ BottomBar: () => null }));
+jest.mock("@/features/customer/UserProvider", () => ({ useUser: () => ({ user: {} }) }));
+jest.mock("@/features/customer/useUserCoupon", () => ({ useLoyaltyProgram: () => ({}) }));
 
 const products = [{ type: "BAG_STANDARD", price: 500 }];
 const city = { name: "London", currency: "GBP", timezone: "UTC" };

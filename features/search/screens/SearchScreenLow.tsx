@@ -1,7 +1,7 @@
 import { View } from "react-native";
 import { useSafeAreaInsets } from "react-native-safe-area-context";
 
-import { BottomBar } from "@/features/booking";
+import { BottomBar } from "@/features/tab-bar";
 import { lazyPart } from "@tarvik/rn-app/lazyPart";
 import { tw } from "@tarvik/theme/tw";
 

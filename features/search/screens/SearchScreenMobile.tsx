@@ -2,7 +2,7 @@ import { memo, useCallback, useLayoutEffect, useMemo, useState } from "react";
 import { type LayoutChangeEvent, useWindowDimensions, View } from "react-native";
 import { useSafeAreaInsets } from "react-native-safe-area-context";
 
-import { BottomBar, useBottomBar } from "@/features/booking";
+import { BottomBar, useBottomBar } from "@/features/tab-bar";
 import { useAuth } from "@tarvik/auth/useAuth";
 import { canDrawMap } from "@tarvik/map/canDrawMap";
 import { lazyPart } from "@tarvik/rn-app/lazyPart";

@@ -4,13 +4,14 @@ import { type RefObject, useCallback, useEffect, useLayoutEffect, useRef, useSta
 import { useWindowDimensions } from "react-native";
 import { useSafeAreaInsets } from "react-native-safe-area-context";
 
-import { type SearchFilters, useBottomBar } from "@/features/booking";
+import type { SearchFilters } from "@/features/booking";
 import {
   GeocodingScope,
   isInitialPlaceSearch,
   isPreciseAddress,
   type PlaceSearch,
 } from "@/features/places";
+import { useBottomBar } from "@/features/tab-bar";
 
 import {
   CITY_ZOOM_LEVEL,

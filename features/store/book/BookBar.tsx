@@ -6,12 +6,11 @@ import {
   isStoreNewOnTarvik,
   type ParsedStorageSpot,
   useBasketDates,
-  useBottomBarPadding,
-  useFootBar,
   useLockerRefusal,
   usePriceQuote,
   useUnavailabilityStatus,
 } from "@/features/booking";
+import { useBottomBarPadding, useFootBar } from "@/features/tab-bar";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { AlertBanner } from "@tarvik/rn-components/AlertBanner";
 import { Button } from "@tarvik/rn-components/Button";

@@ -2,7 +2,7 @@ import { useEffect, useState } from "react";
 import { Animated, type StyleProp, View, type ViewStyle } from "react-native";
 import Heart from "lucide-react-native/icons/heart";
 
-import { useFavoriteStores, useIsFavoriteStore } from "@/features/booking";
+import { useFavoriteStores, useIsFavoriteStore } from "@/features/customer";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { FAB } from "@tarvik/rn-components/FAB";
 import { theme } from "@tarvik/theme/theme";

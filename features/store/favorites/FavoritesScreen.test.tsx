@@ -1,7 +1,8 @@
 import { act, fireEvent, render, screen } from "@testing-library/react-native";
 
 import { ProductType } from "@/api/enums";
-import { useBasket, useFavoriteStores } from "@/features/booking";
+import { useBasket } from "@/features/booking";
+import { useFavoriteStores } from "@/features/customer";
 import { IcuTranslatorProvider } from "@tarvik/i18n/icuTranslator";
 import { AppRoute } from "@tarvik/navigation/appRoute";
 import { queryCacheClient } from "@tarvik/query-cache/queryCacheClient";
@@ -19,7 +20,7 @@ jest.mock("@tarvik/navigation/useMainNavigation", () => ({
 }));
 jest.mock("@tarvik/navigation/useRouteParams", () => ({ useRouteParams: () => ({ params: {} }) }));
 jest.mock("@tarvik/navigation/useScreenFocus");
-jest.mock("@/features/booking/chrome/BottomBar", () => ({ BottomBar: () => null }));
+jest.mock("@/features/tab-bar/BottomBar", () => ({ BottomBar: () => null }));
 
 const empty = "Your favorite drop off spots will show up here";
 const request = jest.spyOn(globalThis, "fetch");

@@ -1,13 +1,10 @@
 import { FlatList, View } from "react-native";
 
-import {
-  type ParsedStorageSpot,
-  TabPage,
-  useFavoriteSpots,
-  useFavoriteStores,
-} from "@/features/booking";
+import type { ParsedStorageSpot } from "@/features/booking";
+import { useFavoriteStores } from "@/features/customer";
 import { usePlaceSearch } from "@/features/places";
 import { useStayParams } from "@/features/stay";
+import { TabPage } from "@/features/tab-bar";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { AppRoute } from "@tarvik/navigation/appRoute";
 import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
@@ -21,6 +18,7 @@ import { Title6 } from "@tarvik/rn-components/typography";
 import { tw } from "@tarvik/theme/tw";
 
 import { StoreCard, StoreCardSkeleton } from "../cards/StoreCard";
+import { useFavoriteSpots } from "./useFavoriteSpots";
 
 /** The stores that people have marked as favourites. */
 export function FavoritesScreen() {

@@ -1,12 +1,8 @@
 import { useEffect } from "react";
 import type { StyleProp, ViewStyle } from "react-native";
 
-import {
-  NEW_ON_TARVIK_DISCOUNT_CODE,
-  useBasket,
-  useCouponRefusal,
-  useLoyaltyProgram,
-} from "@/features/booking";
+import { NEW_ON_TARVIK_DISCOUNT_CODE, useBasket, useCouponRefusal } from "@/features/booking";
+import { useLoyaltyProgram } from "@/features/customer";
 import { Analytics } from "@tarvik/analytics/analytics";
 import { CouponEvents } from "@tarvik/analytics/events";
 import { useTranslation } from "@tarvik/i18n/useTranslation";

@@ -1,4 +1,5 @@
-import { NEW_ON_TARVIK_DISCOUNT_CODE, useBasket, useLoyaltyProgram } from "@/features/booking";
+import { NEW_ON_TARVIK_DISCOUNT_CODE, useBasket } from "@/features/booking";
+import { useLoyaltyProgram } from "@/features/customer";
 
 /** New stores give a discount to people who have no other one. */
 export function useNewOnTarvikDiscount({ isNewOnTarvik }: { isNewOnTarvik: boolean }) {

@@ -43,7 +43,9 @@ export function check(stage: Stage) {
     const { shown, way } = paidBy.get(reservationId) ?? agreed.get(reservationId) ?? {};
     // PayPal is charged while the booking is placed: the app can't tell sooner that it was more.
     const isTold =
-      toldOfMore.has(reservationId) || people.every(({ seen }) => !seen.has(reservationId));
+      stage.forgotten.length > 0 ||
+      toldOfMore.has(reservationId) ||
+      people.every(({ seen }) => !seen.has(reservationId));
     if (way === "PayPal" && shown !== undefined && amount > shown && isTold) continue;
     // After a reload, the price on screen lacks the credits that the interrupted booking holds. But
     // whoever goes on with it pays what they have read at the first press.

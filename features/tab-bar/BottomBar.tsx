@@ -7,6 +7,7 @@ import Luggage from "lucide-react-native/icons/luggage";
 import Menu from "lucide-react-native/icons/menu";
 import Search from "lucide-react-native/icons/search";
 
+import { keepListedBookings, useGetActiveReservations } from "@/features/booking";
 import { Analytics } from "@tarvik/analytics/analytics";
 import { InteractionEvents } from "@tarvik/analytics/interactionEvents";
 import { useAuth } from "@tarvik/auth/useAuth";
@@ -19,9 +20,7 @@ import { Text } from "@tarvik/rn-components/Text";
 import { theme } from "@tarvik/theme/theme";
 import { tw } from "@tarvik/theme/tw";
 
-import { keepListedBookings } from "../device/keptBookings";
 import { useBottomBar } from "./useBottomBar";
-import { useGetActiveReservations } from "./useGetActiveReservations";
 
 const tabs = [
   { routeName: "Search", label: "cmp.navigation.bottomNavigation.search", Icon: Search },

@@ -3,7 +3,7 @@ import { useEffect } from "react";
 import { Config } from "@tarvik/config/config";
 import { checkClock, isTimeKnown, useClockLag } from "@tarvik/clock/backEndTime";
 
-import { changeBasketDates, getBasket } from "../basket/useBasket";
+import { changeBasketDates, getBasket } from "./useBasket";
 
 /** Asks the app's own site for the time. Browsers mostly hide the `Date` header of other sites. */
 export async function askSiteForTime() {

@@ -1,7 +1,7 @@
+import { getStorePlaceId } from "@/features/booking";
 import { Datadog } from "@tarvik/datadog/datadog";
 
 import { openMapsApp } from "./mapsApp";
-import { getStorePlaceId } from "./storeFacts";
 
 interface Target {
   latitude: number;

@@ -1,6 +1,6 @@
 import { Datadog } from "@tarvik/datadog/datadog";
 
-import type { ParsedStorageSpot } from "../storageSpot/parseStorageSpot";
+import type { ParsedStorageSpot } from "./parseStorageSpot";
 
 /** If one record is broken, only that store is missing. */
 export function parseStores<Node>(

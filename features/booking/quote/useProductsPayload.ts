@@ -1,8 +1,8 @@
 import { useCallback } from "react";
 
 import { useBasketProducts } from "../basket/useBasket";
-import { productsOfStore } from "../quote/quoteRequest";
-import { useStorageSpot } from "./StorageSpotProvider";
+import { useStorageSpot } from "../storageSpot/StorageSpotProvider";
+import { productsOfStore } from "./quoteRequest";
 
 /** Tells which of the basket's products the current store takes. */
 export function useProductsPayload() {

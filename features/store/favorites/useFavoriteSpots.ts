@@ -4,11 +4,8 @@ import { getListQueryNodes } from "@tarvik/utils/getListQueryNodes";
 import { useMemo } from "react";
 
 import { useGetFavoriteStoresQuery } from "@/api/hooks";
-
-import { useBasketDates } from "../basket/useBasket";
-import { useFavoriteStores } from "../device/useFavoriteStores";
-import { parseStorageSpot } from "../storageSpot/parseStorageSpot";
-import { parseStores } from "./parseStores";
+import { parseStorageSpot, parseStores, useBasketDates } from "@/features/booking";
+import { useFavoriteStores } from "@/features/customer";
 
 /** The device's favourite stores, with their opening hours on the basket's dates. */
 export function useFavoriteSpots(coordinates: { latitude: number; longitude: number }) {
