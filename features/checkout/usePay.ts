@@ -62,6 +62,8 @@ interface PaymentForm {
   correction: EmailCorrection;
 }
 
+const beginPress = () => ({ pressedAt: Date.now() });
+
 /** What the pay buttons do, and what became of it. */
 export function usePay({ card, guest, session, choice, correction }: PaymentForm) {
   const { t } = useTranslation();
@@ -113,8 +115,7 @@ export function usePay({ card, guest, session, choice, correction }: PaymentForm
   async function run(chosen: ChosenPayment, shownAmount = priceQuote?.totalToPayWithCard) {
     // The second press of a double tap comes before the button is disabled.
     if (currentPress.current) return;
-    const thisPress = {};
-    const pressedAt = Date.now();
+    const thisPress = beginPress();
     currentPress.current = thisPress;
     const isAbandoned = () => isLeft() || currentPress.current !== thisPress;
     dispatch({ type: "started" });
@@ -126,7 +127,7 @@ export function usePay({ card, guest, session, choice, correction }: PaymentForm
         holdRefund: async () => replaces && holdReplacedRefund(replaces),
         async book(args) {
           if (isAbandoned()) throw new IgnorableError("The checkout was left");
-          return book({ ...args, pressedAt, readPayment, replaces, isDespiteUnfinished });
+          return book({ ...args, ...thisPress, readPayment, replaces, isDespiteUnfinished });
         },
         pause: sleep,
       });
