@@ -3,6 +3,7 @@ import { TABLET } from "./kioskTablet";
 import { booking } from "./people/booking";
 import { browsing } from "./people/browsing";
 import { companions } from "./people/companions";
+import { continuing } from "./people/continuing";
 import { kiosk } from "./people/kiosk";
 import { owning } from "./people/owning";
 import { playPerson } from "./people/person";
@@ -27,6 +28,9 @@ for (let seed = first; seed < first + count; seed++) {
   } else if (seed % 10 === 4) {
     // One in ten shares the device with friends.
     play(seed, [companions]);
+  } else if (seed % 10 === 6) {
+    // One in ten is interrupted whenever the bank asks.
+    play(seed, [continuing]);
   } else {
     // Of the others, one in three has a booking already.
     play(seed, [browsing, seed % 3 === 0 ? owning : booking]);

@@ -124,7 +124,7 @@ export async function booking(person: Person): Promise<Habits> {
       return "";
     }
     const unpaid = page.getByRole("button", { name: "Continue to payment" });
-    if (id && (await unpaid.isVisible())) {
+    if ((id || /holds your place/.test(text)) && (await unpaid.isVisible())) {
       say("   goes on with a payment that was interrupted");
       await attempt(person, () => unpaid.click(SHORT));
     }
@@ -324,6 +324,7 @@ export async function booking(person: Person): Promise<Habits> {
         { keepProcessing: true },
         { keepProcessing: false },
         { processingReads: 4 },
+        { keepUnpaidBooking: true },
         { declineNextCard: "insufficient_funds" },
         { failNextBooking: "The store has no room" },
       ]),
@@ -351,6 +352,7 @@ export async function booking(person: Person): Promise<Habits> {
     async settle() {
       await sandbox.control({
         keepProcessing: false,
+        keepUnpaidBooking: false,
         processingReads: 0,
         declineNextCard: null,
         failNextBooking: null,

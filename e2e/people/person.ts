@@ -2,6 +2,7 @@ import type { BrowserContext, Locator, Page } from "@playwright/test";
 
 import { createRandom, type Random } from "../../sandbox/server/random";
 import type { Sandbox } from "../../sandbox/testing";
+import { shiftClock } from "../clock";
 
 /** Somebody with a browser. Everything that they do follows from a seed. */
 export interface Person {
@@ -62,6 +63,18 @@ export async function visit(page: Page, address: string, options: { timeout: num
       await page.waitForTimeout(500);
     }
   }
+}
+
+/** Lets minutes pass in an instant, for the back end and for the page in front. */
+export async function letPass(person: Person, minutes: number) {
+  const { browser, sandbox, say, tabs } = person;
+  say(`   waits for ${minutes} minutes`);
+  await sandbox.control({ advanceMinutes: minutes });
+  await browser.addInitScript(shiftClock, minutes * 60_000);
+  await attempt(person, async () => {
+    await tabs[0]!.evaluate(shiftClock, minutes * 60_000);
+    await tabs[0]!.evaluate(() => void document.dispatchEvent(new Event("visibilitychange")));
+  });
 }
 
 /** Tells the other tabs that they are hidden. In tests, browsers take all tabs for visible. */

@@ -3,8 +3,7 @@ import { DateTime } from "luxon";
 import { createWorld } from "../../sandbox/world";
 import { askSandbox } from "../askSandbox";
 import { enterCard, payButton, readAmount } from "../checkoutPage";
-import { shiftClock } from "../clock";
-import { attempt, chance, type Habits, oneOf, type Person, visit } from "./person";
+import { attempt, chance, type Habits, letPass, oneOf, type Person, visit } from "./person";
 
 const SHORT = { timeout: 5000 };
 const LONG = { timeout: 15_000 };
@@ -53,7 +52,7 @@ function readStay(text: string, now: DateTime): Stay | undefined {
  * amount must be those that stood there before the press, however long the bank takes.
  */
 export async function planning(person: Person): Promise<Habits> {
-  const { browser, sandbox, say } = person;
+  const { sandbox, say } = person;
   const problems: string[] = [];
   /** The stay that the customer has read first on this visit. */
   let read: Stay | undefined;
@@ -65,15 +64,7 @@ export async function planning(person: Person): Promise<Habits> {
   const readClock = async () =>
     DateTime.fromISO((await sandbox.control({})).now, { zone: ZONE }) as DateTime;
 
-  async function wait(minutes: number) {
-    say(`   waits for ${minutes} minutes`);
-    await sandbox.control({ advanceMinutes: minutes });
-    await browser.addInitScript(shiftClock, minutes * 60_000);
-    await attempt(person, async () => {
-      await page().evaluate(shiftClock, minutes * 60_000);
-      await page().evaluate(() => void document.dispatchEvent(new Event("visibilitychange")));
-    });
-  }
+  const wait = (minutes: number) => letPass(person, minutes);
 
   async function look() {
     const field = page()
