@@ -19,7 +19,7 @@ export type FailureKind =
   | "readerEnded"
   /** No answer came, so money may have been taken. */
   | "noConnection"
-  /** The back end has given the booking up, perhaps after its payment. */
+  /** The back end has given the booking up, perhaps after its payment by card. */
   | "notBooked"
   | "couponRefused"
   /** The credits were spent elsewhere. */
@@ -28,7 +28,7 @@ export type FailureKind =
   | "unavailable"
   /** The back end still processes the customer's last booking at the store. */
   | "stillProcessing"
-  /** The back end has refused for a reason that only developers understand. */
+  /** The back end or PayPal has refused for a reason that only developers understand. */
   | "refused"
   /**
    * An earlier booking that was never paid still holds the place. Nothing was charged, and the back

@@ -1,3 +1,4 @@
+import { isHeld } from "@/api/nonces/nonceStore";
 import { DateTime } from "@tarvik/utils/dateTime";
 
 import type { Basket } from "../basket/basket";
@@ -109,6 +110,18 @@ test("the nonce is saved before the payment, and a failing tracker changes nothi
     "CONFIRMED",
     "track",
   ]);
+});
+
+test("a guest's booking whose nonce was never stored is found again, and paid once", async () => {
+  const { flow, request, steps } = setUp([new Error("The app is closed")]);
+  await expect(flow.book(request)).rejects.toThrow();
+  const { GetReservation } = setUp(["CONFIRMED"]).request.sdk;
+  request.sdk.GetReservation = async (booking) => {
+    if (!isHeld(booking.id, "nonce")) throw refusedBy("unauthorized");
+    return GetReservation(booking);
+  };
+  await expect(flow.book(request)).resolves.toMatchObject({ status: "CONFIRMED" });
+  expect(steps.filter((step) => step === "place")).toHaveLength(1);
 });
 
 test("a status that this version doesn't know isn't taken for a failure", async () => {
