@@ -94,24 +94,24 @@ test("a charge never leaves the tablet, and cash will do", async ({ page, sandbo
   expect((await sandbox.ledger()).slice(before)).toEqual([]);
 });
 
-test("the last place goes while a guest types, and the summary says why", async ({
-  page,
-  sandbox,
-}) => {
-  await chooseStay(page);
-  const full = {
-    operation: "GeneratePriceQuote",
-    action: "error",
-    code: "out_of_capacity",
-  } as const;
-  await sandbox.control({ mishap: { ...full, times: 100 } });
-  await complete(page, "ann@example.com");
-  await expect(page.getByText("Your booking", { exact: true })).toBeVisible();
-  await expect(
-    page.getByText("Choose fewer bags or another time, or ask at reception."),
-  ).toBeVisible();
-  await expect(button(page, "Continue")).toBeDisabled();
-});
+for (const operation of ["GeneratePriceQuote", "PlaceGuestReservationIntent"]) {
+  test(`the last place goes while a guest types, ${operation} tells, and the summary says why`, async ({
+    page,
+    sandbox,
+  }) => {
+    await chooseStay(page);
+    const full = { operation, action: "error", code: "out_of_capacity" } as const;
+    await sandbox.control({ mishap: { ...full, times: 100 } });
+    await complete(page, "ann@example.com");
+    await expect(page.getByText("Your booking", { exact: true })).toBeVisible();
+    await expect(
+      page.getByText("Choose fewer bags or another time, or ask at reception."),
+    ).toBeVisible();
+    if (operation === "GeneratePriceQuote") {
+      await expect(button(page, "Continue")).toBeDisabled();
+    }
+  });
+}
 
 test("the card is read, the answer never comes, and the booking tells", async ({
   page,

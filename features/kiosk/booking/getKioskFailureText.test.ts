@@ -30,11 +30,13 @@ test.each<[string, unknown, RegExp]>([
   ["a lost answer", found("outcomeUnknown"), /confirmation in your email.*reception/],
   ["another price", found("priceChanged"), /price has changed. Nothing was charged/],
   ["a booking that failed", found("notBooked"), /^Your.*money back.*reception/],
-  ["a refusal", refusal("internal"), /money back.*reception/],
+  ["a refusal", refusal("internal"), /^You can't book here.*reception/],
+  ["a full store", refusal("out_of_capacity"), /^There's no room.*reception/],
+  ["a closed store", refusal("store_is_not_active"), /^You can't book here.*reception/],
   [
     "a coupon that was used up meanwhile",
     refusal("coupon_limit_exceeded"),
-    /^COUPON_LIMIT_EXCEEDED\n.*reception/,
+    /^COUPON_LIMIT_EXCEEDED\n.*Nothing was charged/,
   ],
 ])("tells guests at a counter what %s means, and what to do", (_, error, text) => {
   const shown = getKioskFailureText(toFailure(error), (status) => status);

@@ -1,3 +1,4 @@
+import { StoreErrorMessage } from "@/features/booking";
 import { getCouponFault, getFailureText } from "@/features/checkout";
 import type { Failure, FailureKind } from "@/features/payments";
 import { appTranslator } from "@tarvik/i18n/appTranslator";
@@ -16,11 +17,11 @@ const texts = {
   readerEnded: "customer:kiosk.failure.earlierTryUnpaid",
   noConnection: "customer:kiosk.failure.noConnection",
   notBooked,
-  couponRefused: notBooked,
-  noCredits: notBooked,
-  unavailable: notBooked,
+  couponRefused: undefined,
+  noCredits: undefined,
+  unavailable: "customer:kiosk.failure.closed",
   stillProcessing: notBooked,
-  refused: notBooked,
+  refused: "customer:kiosk.failure.closed",
   earlierTryUnpaid: "customer:kiosk.failure.earlierTryUnpaid",
   outcomeUnknown: "customer:kiosk.failure.outcomeUnknown",
   otherUnderWay: "customer:kiosk.failure.busy",
@@ -38,7 +39,8 @@ export function getKioskFailureText(
   failure: Failure,
   getCouponErrorMessage: (status: string) => string | undefined,
 ) {
-  const key = texts[failure.kind];
+  const isFull = failure.message === StoreErrorMessage.OutOfCapacity;
+  const key = isFull ? "customer:kiosk.failure.full" : texts[failure.kind];
   if (!key) return getFailureText(failure, getCouponErrorMessage);
   return [getCouponFault(failure, getCouponErrorMessage), appTranslator.t(key)]
     .filter(Boolean)

@@ -9,13 +9,19 @@ jest.mock("../reader/PaymentTerminalProvider", () => ({
   usePaymentTerminal: () => ({ isReaderReady: false }),
 }));
 jest.mock("../visit/VisitProvider", () => ({
-  useVisit: () => ({ paymentMethod: undefined, choosePaymentMethod() {}, agree() {} }),
+  useVisit: () => ({
+    paymentMethod: undefined,
+    choosePaymentMethod() {},
+    agree() {},
+    flow: { stage: "form", refusal: mockState.refusal },
+  }),
 }));
 
 interface State {
   total: number;
   error?: string;
   reason?: string;
+  refusal?: string;
 }
 let mockState: State;
 jest.mock("@/features/booking", () => ({
@@ -50,6 +56,7 @@ test.each<[string, Partial<State>, string[], boolean]>([
   ["cash, the only way to pay", {}, [PAY_LATER], true],
   ["free since the promo code", { total: 0 }, [], true],
   ["the price can't be asked for", { error: "internal" }, [RETRY], false],
+  ["only the booking is refused", { refusal: FULL }, [FULL], true],
   ["refused", { error: "out_of_capacity", reason: FULL }, [FULL], false],
 ])("%s: says what the guest has to know", (_, state, texts, canGoOn) => {
   mockState = { total: 500, ...state };

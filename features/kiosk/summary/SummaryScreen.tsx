@@ -44,7 +44,7 @@ export function SummaryScreen({ setScreen }: KioskScreenProps) {
     priceQuoteError: error,
     dates: { checkIn, checkOut },
   });
-  const { choosePaymentMethod, agree } = useVisit();
+  const { choosePaymentMethod, agree, flow } = useVisit();
   const { paymentMethod, offered } = usePaymentChoice();
   const [hasBrokenOff] = useState(hasBookingBrokenOff);
   const toDateText = useDateText();
@@ -57,6 +57,8 @@ export function SummaryScreen({ setScreen }: KioskScreenProps) {
   const canPay = isReservationFree || offered[Reader] || offered[DirectPayment];
   const message =
     reasonMessage ??
+    // The back end may refuse the booking although it still names a price.
+    (flow.stage === "form" ? flow.refusal : undefined) ??
     (!canPay && priceQuote ? t("kiosk.steps.personalInfo.readerMissing") : undefined) ??
     // Only mention cash if there is something to pay: a promo code may have made the booking free.
     (paymentMethod === DirectPayment && !isReservationFree

@@ -98,14 +98,12 @@ export function VisitProvider({ setScreen, onEnd, children }: Props) {
     }
     if (kind === "ownFault") Datadog.addError(error);
     const text = getKioskFailureText(failure, getCouponErrorMessage);
-    // The summary shows the new price, or why there is none. Other bags or times may help.
-    if (kind === "priceChanged" || kind === "unavailable") {
-      dispatch({ type: "failed", kind });
-      setScreen(KioskScreen.SummaryScreen);
-      if (kind === "priceChanged") toast.error(text);
-      return;
-    }
-    dispatch({ type: "failed", kind, text });
+    // The summary shows the new price, also after a refused code.
+    const isNewPrice = kind === "priceChanged" || kind === "couponRefused";
+    dispatch({ type: "failed", kind, text: isNewPrice ? undefined : text });
+    if (isNewPrice) toast.error(text);
+    // If the store can't take the stay, other bags or times may help.
+    if (isNewPrice || kind === "unavailable") setScreen(KioskScreen.SummaryScreen);
   }
 
   const isBooking = flow.stage === "booking" || flow.stage === "leaving";
@@ -133,8 +131,13 @@ export function VisitProvider({ setScreen, onEnd, children }: Props) {
   };
 
   const go = (screen: KioskScreen) => {
-    if (screen === KioskScreen.StartScreen) void end();
-    else setScreen(screen);
+    if (screen === KioskScreen.StartScreen) {
+      void end();
+      return;
+    }
+    // A refusal is about the stay that the guest may change on the next screen.
+    dispatch({ type: "failureRead" });
+    setScreen(screen);
   };
 
   const stopReader = useCallback(() => void payments.cancelPayment(), [payments]);

@@ -10,6 +10,7 @@ const left: VisitEvent = { type: "left" };
 const booked: VisitEvent = { type: "booked", booking, email: "ann@example.com" };
 const refused: VisitEvent = { type: "failed", kind: "cardRefused", text: "Refused" };
 const unknown: VisitEvent = { type: "failed", kind: "outcomeUnknown", text: "Unknown" };
+const full: VisitEvent = { type: "failed", kind: "unavailable", text: "Full" };
 const dearer: VisitEvent = { type: "failed", kind: "priceChanged" };
 
 const [isAsked, isNotAsked] = [{ isDespiteUnfinished: false }, { isDespiteUnfinished: true }];
@@ -20,6 +21,7 @@ test.each<[string, VisitEvent[], object, "covered" | "open"]>([
   ["the card is refused", [started, refused], { stage: "form", failure: "Refused" }, "covered"],
   ["the guest has read why", [started, refused, read], { stage: "form" }, "open"],
   ["the summary shows a new price", [started, dearer], { stage: "form" }, "open"],
+  ["the summary says that the store is full", [started, full], { refusal: "Full" }, "open"],
   [
     "another card pays",
     [started, refused, read, started, booked],

@@ -2,8 +2,11 @@ import type { Booked } from "@/features/booking";
 import type { FailureKind } from "@/features/payments";
 
 type Stage =
-  /** The guest chooses or types. `failure` tells why the last press didn't book. */
-  | { readonly stage: "form"; readonly failure?: string }
+  /**
+   * The guest chooses or types. `failure` tells why the last press didn't book, and covers the
+   * screen. `refusal` tells on the summary why the store can't take the stay.
+   */
+  | { readonly stage: "form"; readonly failure?: string; readonly refusal?: string }
   | { readonly stage: "booking" }
   /** The visit is over, but the card reader has to stop before the next guest may come. */
   | { readonly stage: "leaving" }
@@ -43,10 +46,14 @@ export function visitFlow(flow: VisitFlow, event: VisitEvent): VisitFlow {
     case "started":
       return { stage: "booking", isDespiteUnfinished };
     case "stopped":
-    case "failureRead":
       return { stage: "form", isDespiteUnfinished };
+    case "failureRead":
+      return flow.stage === "form" ? { stage: "form", isDespiteUnfinished } : flow;
     case "failed": {
       const { kind, text } = event;
+      if (kind === "unavailable") {
+        return { stage: "form", refusal: text, isDespiteUnfinished: false };
+      }
       return { stage: "form", failure: text, isDespiteUnfinished: kind === "outcomeUnknown" };
     }
     case "booked": {
