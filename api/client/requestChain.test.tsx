@@ -161,6 +161,9 @@ test.each([
       expect(inMemoryAuthToken).toBe(token);
       expect(logout).not.toHaveBeenCalled();
 
+      await fails(1, reply);
+      expect(await getToken()).toBeTruthy();
+
       expect((await sdk.GetUserProfile()).user).toBeTruthy();
       request.mockClear();
       await sdk.NearbyStorageSpots(london);

@@ -37,11 +37,14 @@ export const signWith = (token: AuthToken): RequestStep => {
 let isClockAhead = false;
 
 /**
- * What the back end tells everybody alike. While it can't renew a session, these requests go on
- * without a sign-in. All others fail: to a guest, an account would look empty, and a booking would
- * belong to nobody.
+ * What the back end tells everybody alike, and what signs in anew. While it can't renew a session,
+ * these requests go on without a sign-in. All others fail: to a guest, an account would look empty,
+ * and a booking would belong to nobody.
  */
 const openOperations = new Set<string | undefined>([
+  "AuthenticateWithEmail",
+  "AuthenticateWithPhone",
+  "AuthenticateWithSocial",
   "AvailableNearbyStorageSpots",
   "GetFavoriteStores",
   "GetLockerAvailability",
@@ -51,8 +54,11 @@ const openOperations = new Set<string | undefined>([
   "GetStorageSpotForWalkIn",
   "NearbyPois",
   "NearbyStorageSpots",
+  "RegisterUser",
   "Reviews",
   "SuggestedStores",
+  "VerifyEmailCode",
+  "VerifyPhoneCode",
 ] satisfies (keyof typeof sdkDocuments)[]);
 
 /** Open requests wait no longer than this for a new token. */

@@ -1,17 +1,21 @@
 import { useIsFetching } from "@tanstack/react-query";
 import { type ReactNode, useState } from "react";
+import { View } from "react-native";
 
 import { CheckoutProvider, type ParsedStorageSpot, useStorageSpot } from "@/features/booking";
 import { DurationModalProvider, useStoreHours } from "@/features/stay";
+import { useAuth } from "@tarvik/auth/useAuth";
 import { useTranslation } from "@tarvik/i18n/useTranslation";
 import { useFailedQuery } from "@tarvik/query-cache/useFailedQuery";
 import { LoadFailed } from "@tarvik/rn-app/LoadFailed";
 import { SOMETHING_WENT_WRONG } from "@tarvik/rn-app/somethingWentWrong";
 import { AlertBanner } from "@tarvik/rn-components/AlertBanner";
 import { Button } from "@tarvik/rn-components/Button";
+import { tw } from "@tarvik/theme/tw";
 import { useIsOverdue } from "@tarvik/utils/useIsOverdue";
 
 import { useStoreOperation } from "./side/RouteStoreProvider";
+import { SignInButton } from "./SignInButton";
 
 interface SettledCheckoutProps {
   /** Shown while the store loads. */
@@ -61,9 +65,22 @@ interface RetryProps {
 
 export function Retry({ operation, isBrief }: RetryProps) {
   const { t } = useTranslation("rn-app");
+  const { authenticated } = useAuth();
   const { hasFailed, retry } = useFailedQuery(operation);
   const isRetrying = useIsFetching({ queryKey: [operation] }) > 0 && !hasFailed;
-  if (!isBrief) return <LoadFailed isRetrying={isRetrying} onRetry={() => void retry()} />;
+  if (!isBrief) {
+    return (
+      <View>
+        <LoadFailed isRetrying={isRetrying} onRetry={() => void retry()} />
+        {/* While the back end can't renew the sign-in, only a new one leads on. */}
+        {authenticated && (
+          <View style={tw`items-center`}>
+            <SignInButton variant="secondary" />
+          </View>
+        )}
+      </View>
+    );
+  }
   return (
     <>
       <AlertBanner role="alert" type="ALERT" message={t(SOMETHING_WENT_WRONG)} />

@@ -1,4 +1,4 @@
-import { useQueryClient } from "@tanstack/react-query";
+import { type Query, useQueryClient } from "@tanstack/react-query";
 import { Analytics } from "@tarvik/analytics/analytics";
 import { AuthEvents } from "@tarvik/analytics/events";
 import { Datadog } from "@tarvik/datadog/datadog";
@@ -99,9 +99,12 @@ export function AuthProvider({
       await setAuthToken(token, domain).catch((error) => Datadog.addError(error));
       if (!inMemoryAuthToken) return;
       setAuthenticated(true);
+      // Screens stay if the same person signs in anew, with all that the last sign-in couldn't load.
+      const hasFailed = ({ state }: Query) => state.status === "error";
+      void queryClient.refetchQueries({ type: "active", predicate: hasFailed });
       Analytics.track(AuthEvents.LoggedIn, { authMethod });
     },
-    [domain],
+    [domain, queryClient],
   );
 
   const value = useMemo(
