@@ -2,30 +2,40 @@ import { act, renderHook, waitFor } from "@testing-library/react-native";
 import type { PropsWithChildren } from "react";
 
 import { getBasket, setBasket } from "@/features/booking";
+import { useLoyaltyCodes } from "@/features/customer";
 import { PaymentPreferencesProvider, usePaymentPreferences } from "@/features/payments";
 import { type AuthToken, setAuthToken } from "@tarvik/auth/authToken";
 import { logout } from "@tarvik/auth/logout";
 import { useAuth } from "@tarvik/auth/useAuth";
 import { useMarketingConsent } from "@tarvik/auth/useMarketingConsent";
+import { ConfigValue } from "@tarvik/config/keys";
+import { ConfigCatProvider } from "@tarvik/flags/ConfigCatProvider";
 import { queryCacheClient } from "@tarvik/query-cache/queryCacheClient";
 import { QueryCacheProvider } from "@tarvik/query-cache/QueryCacheProvider";
 import { storesRestored } from "@tarvik/storage/createZustandStore";
 import { Persistency, PersistencyKeys } from "@tarvik/storage/persistency";
+import { sleep } from "@tarvik/utils/sleep";
 
 import { AuthProvider } from "./AuthProvider";
 
 const ANN: AuthToken = { accessToken: "ann's", refreshToken: "ann's", expiry: 4_000_000_000 };
 
+const flagOverrides = { [ConfigValue.LoyaltyProgramCouponCodes]: "LOYAL10, LOYAL15" };
+
 const wrapper = ({ children }: PropsWithChildren) => (
   <QueryCacheProvider>
-    <PaymentPreferencesProvider>
-      <AuthProvider>{children}</AuthProvider>
-    </PaymentPreferencesProvider>
+    <ConfigCatProvider config={{ key: "", flagOverrides }}>
+      <PaymentPreferencesProvider>
+        <AuthProvider>{children}</AuthProvider>
+      </PaymentPreferencesProvider>
+    </ConfigCatProvider>
   </QueryCacheProvider>
 );
 const open = async () => {
-  const opened = renderHook(() => ({ ...useAuth(), ...usePaymentPreferences() }), { wrapper });
+  const useApp = () => ({ ...useAuth(), ...usePaymentPreferences(), codes: useLoyaltyCodes() });
+  const opened = renderHook(useApp, { wrapper });
   await waitFor(() => expect(opened.result.current.loading).toBe(false));
+  await waitFor(() => expect(opened.result.current.codes).toHaveLength(2));
   return opened.result;
 };
 
@@ -44,6 +54,7 @@ const secrets = { secret: "abc", nonce: "abc" };
  */
 const ANNS: Partial<Record<string, [before: unknown, after?: unknown]>> = {
   AUTH_TOKEN_KEY: [{ value: JSON.stringify(ANN) }],
+  COUPON: [{ value: "LOYAL15" }],
   KEPT_BOOKINGS: [[{ at: Date.now(), isAccounts: true, reservation: keptBooking }]],
   LAST_PAGE: [{ path: "/en/s/reservations/R1", leftAt: Date.now() }],
   LOCKER_VISITS: [{ D1: { reservationId: "R1", forgetAt: Date.parse(tomorrow) } }],
@@ -86,7 +97,11 @@ test("signing out removes what is the account's, and leaves what is the device's
   useMarketingConsent.setState({ allowsEmails: true });
   setBasket({ useTarvikCredits: true });
 
-  await act(logout);
+  await act(async () => {
+    await logout();
+    // Screens that stay load again.
+    await sleep(50);
+  });
   const kept = await Persistency.getAllKeys();
   const entries = kept.map(async (key) => [key, await Persistency.getItem(key)] as const);
   expect(Object.fromEntries(await Promise.all(entries))).toEqual(left);

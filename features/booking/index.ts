@@ -33,7 +33,7 @@ export {
   type StayDates,
 } from "./basket/basketDates";
 export { BasketManager } from "./basket/BasketManager";
-export { NEW_ON_TARVIK_DISCOUNT_CODE } from "./basket/referralCodes";
+export { forgetCoupon, NEW_ON_TARVIK_DISCOUNT_CODE } from "./basket/referralCodes";
 export { ReferralsProvider } from "./basket/ReferralsProvider";
 export { toRouteParams } from "./basket/toRouteParams";
 export { useAskForTime } from "./basket/useAskForTime";
@@ -89,20 +89,28 @@ export { useCouponRefusal } from "./quote/useCouponRefusal";
 export { useProductsPayload } from "./quote/useProductsPayload";
 
 export { markBookingSeen, unfinishedBookings } from "./purchase/appBookingMemories";
-export { findBegun, isEnded, toResumed } from "./purchase/begunBooking";
+export {
+  findBegun,
+  isEnded,
+  restoreOffers,
+  toChosenOffers,
+  toGivenUp,
+  toResumed,
+} from "./purchase/begunBooking";
 export { toFailure } from "./purchase/bookingErrors";
 export type { Booked } from "./purchase/bookingRun";
 export { type CheckoutState, useCheckout } from "./purchase/checkoutContext";
 export { CheckoutProvider } from "./purchase/CheckoutProvider";
 export { getOpenBookingText } from "./purchase/getOpenBookingText";
 export type { GuestDevice } from "./purchase/guestMemories";
+export { useHeldPrice } from "./purchase/heldPrice";
 export { isUndecided } from "./purchase/isUndecided";
 export { OpenBookingNote } from "./purchase/OpenBookingNote";
 export { isPaypalAgreement, type PaymentMethodEntry } from "./purchase/paymentMethodRules";
 export type { BookArguments } from "./purchase/placeIntent";
 export { renewOffer } from "./purchase/renewOffer";
 export { useReplacedBooking } from "./purchase/replacedBooking";
-export type { StoredBooking } from "./purchase/unfinishedBookings";
+export type { StoredBooking, UnfinishedBooking } from "./purchase/unfinishedBookings";
 export { useExcessCharge } from "./purchase/useExcessCharge";
 export {
   isInstantVisit,
@@ -111,7 +119,7 @@ export {
 export { findOpenBooking, useOpenBooking } from "./purchase/useOpenBooking";
 export { useAcceptsDirectPayments, usePaymentMethods } from "./purchase/usePaymentMethods";
 export { usePromoCodeStatus } from "./purchase/usePromoCodeStatus";
-export { useUnpaidBooking } from "./purchase/useUnpaidBooking";
+export { useBookAgain, useUnpaidBooking } from "./purchase/useUnpaidBooking";
 
 export type { Change, Outcome } from "./changes/changeEngine";
 export {

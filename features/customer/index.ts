@@ -1,7 +1,7 @@
 export { useUser, useUserMaybe, type User } from "./UserProvider";
 export type { Card } from "./parseBillingInformation";
 export { canReplaceEmail, correctEmail, isMeantEmail, isSameEmail } from "./accountAddress";
-export { useAreCouponsAwaited, useLoyaltyProgram } from "./useUserCoupon";
+export { useAreCouponsAwaited, useLoyaltyCodes, useLoyaltyProgram } from "./useUserCoupon";
 export { useReferralStatus } from "./useReferralStatus";
 export { useFavoriteStores, useIsFavoriteStore } from "./useFavoriteStores";
 export { useSearchHistory } from "./useSearchHistory";

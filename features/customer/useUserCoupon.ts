@@ -27,15 +27,15 @@ export function useAreCouponsAwaited() {
   return isFetching && !userCoupons && !hasFailed;
 }
 
-/**
- * Finds the customer's coupon from the loyalty programme. `setting` lists the programme's codes,
- * separated by commas.
- */
+/** `setting` lists the loyalty programme's codes, separated by commas. */
+const toCodes = (setting: string) => setting.split(",").map((code) => code.trim());
+
+/** Finds the customer's coupon from the loyalty programme. */
 export function findLoyaltyCoupon(
   setting: string,
   userCoupons: ReturnType<typeof useUserCoupon>["userCoupons"],
 ) {
-  const codes = setting.split(",").map((code) => code.trim());
+  const codes = toCodes(setting);
   if (!codes[0]) return null;
   const isRelevant = (entry: NonNullable<typeof userCoupons>[number]) =>
     entry?.active &&
@@ -46,13 +46,19 @@ export function findLoyaltyCoupon(
   return userCoupons?.find(isRelevant) ?? null;
 }
 
+const useLoyaltySetting = () =>
+  useConfigValue({ setting: ConfigValue.LoyaltyProgramCouponCodes, defaultValue: "" });
+
+/** The codes of the loyalty programme, which only accounts that own them can use. */
+export function useLoyaltyCodes() {
+  const [setting] = useLoyaltySetting();
+  return useMemo(() => toCodes(setting), [setting]);
+}
+
 /** The user's coupon of the loyalty programme, which a booking uses when none was entered. */
 export function useLoyaltyProgram() {
   const { isFetching, userCoupons } = useUserCoupon();
-  const [setting, isLoaded] = useConfigValue({
-    setting: ConfigValue.LoyaltyProgramCouponCodes,
-    defaultValue: "",
-  });
+  const [setting, isLoaded] = useLoyaltySetting();
 
   const relevantUserCoupon = useMemo(
     () => findLoyaltyCoupon(setting, userCoupons),

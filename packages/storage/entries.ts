@@ -26,7 +26,7 @@ const ENTRIES = {
   [PersistencyKeys.BAGS_WITH_CUSTOMER]: { signOut: "keep" },
   [PersistencyKeys.COOKIE_PREFERENCES]: { signOut: "keep" },
   [PersistencyKeys.COOKIE_PREFERENCES_STORE]: { signOut: "keep" },
-  [PersistencyKeys.COUPON]: { signOut: "keep" },
+  [PersistencyKeys.COUPON]: { signOut: "tidy" },
   [PersistencyKeys.DEPLOYMENT]: { signOut: "keep" },
   [PersistencyKeys.ENVIRONMENT_KEY]: { signOut: "keep" },
   [PersistencyKeys.FAVORITE_STORES]: { signOut: "keep" },

@@ -81,3 +81,9 @@ export async function storeCodes(codes: ReferralCodes, stored: ReferralCodes) {
     await Persistency.setCookie({ key: keys.rwgToken, value: rwgToken, path: "/", expires });
   }
 }
+
+/** Forgets the coupon if it is one of these. */
+export async function forgetCoupon(codes: string[]) {
+  const { coupon } = await getPersistedCodes();
+  if (coupon && codes.includes(coupon)) await Persistency.removeCookie({ key: keys.coupon });
+}
