@@ -23,7 +23,7 @@ import { Head } from "@tarvik/rn-components/Head";
 import { usePageFocus } from "@tarvik/rn-components/usePageFocus";
 import { PersistencyKeys } from "@tarvik/storage/persistencyKeys";
 import { tw } from "@tarvik/theme/tw";
-import { forgetTurn } from "@tarvik/utils/inTurn";
+import { tellNewWindow } from "@tarvik/utils/newWindow";
 
 import { AfterFirstScreen } from "./AfterFirstScreen";
 import { AppLoadingContext } from "./appLoading";
@@ -51,13 +51,9 @@ const start = startUp().then(() => {
 
 let hasWindow = false;
 
-/**
- * Android builds the app's window anew when people change the size of letters, for example. With the
- * old one, it drops the answer of the bank's page. All later bookings would wait for that payment.
- */
 function useNewWindow() {
   useEffect(() => {
-    if (hasWindow) forgetTurn("booking");
+    if (hasWindow) tellNewWindow();
     hasWindow = true;
   }, []);
 }

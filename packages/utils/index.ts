@@ -56,6 +56,7 @@ export { isSlug } from "./isSlug";
 export { isString, stringOrNull } from "./isString";
 export { isLatestIndex, last } from "./last";
 export { mapValues } from "./mapValues";
+export { onNewWindow, tellNewWindow } from "./newWindow";
 export { nop, nopAsync } from "./nop";
 export { notEmpty } from "./notEmpty";
 export { notFalsy } from "./notFalsy";

@@ -1,5 +1,6 @@
 import { Datadog } from "@tarvik/datadog/datadog";
-import { inTurn } from "@tarvik/utils/inTurn";
+import { forgetTurn, inTurn } from "@tarvik/utils/inTurn";
+import { onNewWindow } from "@tarvik/utils/newWindow";
 import { sleep } from "@tarvik/utils/sleep";
 
 import { createBookingFlow } from "./bookingFlow";
@@ -17,3 +18,6 @@ export const bookingFlow = createBookingFlow({
   now: Date.now,
   report: (error) => void Datadog.addError(error),
 });
+
+// All later bookings would wait for the payment that can't end.
+onNewWindow(() => forgetTurn("booking"));
