@@ -18,6 +18,12 @@ import { sleep } from "@tarvik/utils/sleep";
 
 import { AuthProvider } from "./AuthProvider";
 
+// On phones, this removes its own entry as soon as it has succeeded.
+jest.mock("@tarvik/chat/endNotifications", () => ({
+  endNotifications: async () => {},
+  endFormerNotifications: async () => {},
+}));
+
 const ANN: AuthToken = { accessToken: "ann's", refreshToken: "ann's", expiry: 4_000_000_000 };
 
 const flagOverrides = { [ConfigValue.LoyaltyProgramCouponCodes]: "LOYAL10, LOYAL15" };

@@ -1,6 +1,7 @@
 import { getDevicePushTokenAsync, requestPermissionsAsync } from "expo-notifications";
 import { AppState } from "react-native";
 
+import { endFormerNotifications } from "./endNotifications";
 import type { ChatSdk } from "./sdk";
 
 /**
@@ -16,6 +17,7 @@ export function attachToPhone(sdk: ChatSdk) {
 
   async function register() {
     if (!(await requestPermissionsAsync()).granted) return;
+    await endFormerNotifications();
     const { data } = await getDevicePushTokenAsync();
     await sdk.registerFCMPushTokenForCurrentUser(data);
   }

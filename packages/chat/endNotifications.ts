@@ -1,2 +1,3 @@
-/** Does nothing in browsers, which get no push notifications. */
+/** Browsers get no push notifications, so these do nothing there. */
 export async function endNotifications() {}
+export async function endFormerNotifications() {}

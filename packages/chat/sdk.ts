@@ -70,7 +70,12 @@ export const connectChat: ConnectChat = async ({
   );
 
   async function logIn() {
-    const attempt = async () => sdk.connect(userId, await getToken());
+    const attempt = async () => {
+      const token = await getToken();
+      // The customer may have left the chat meanwhile. Nothing would end this connection.
+      if (isOver) throw new Error("The chat was left");
+      return sdk.connect(userId, token);
+    };
     // If the token has expired, get another one. The SDK does this by itself only once it is
     // connected.
     await attempt().catch((error) => {

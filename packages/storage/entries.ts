@@ -31,6 +31,7 @@ const ENTRIES = {
   [PersistencyKeys.ENVIRONMENT_KEY]: { signOut: "keep" },
   [PersistencyKeys.FAVORITE_STORES]: { signOut: "keep" },
   [PersistencyKeys.FLAG_OVERRIDES]: { signOut: "keep" },
+  [PersistencyKeys.FORMER_NOTIFICATIONS]: { signOut: "keep", isKept: true },
   // It contains codes that open locker doors.
   [PersistencyKeys.KEPT_BOOKINGS]: { signOut: "tidy", isSecret: true },
   // It says at which store's counter a tablet stands.

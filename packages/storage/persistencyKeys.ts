@@ -24,6 +24,8 @@ export const PersistencyKeys = {
   DEPLOYMENT: "__vdpl",
   FAVORITE_STORES: "favorite-stores",
   FLAG_OVERRIDES: "flag-overrides",
+  /** Set while the phone may still get notifications of a customer who has signed out. */
+  FORMER_NOTIFICATIONS: "former_notifications",
   KIOSK: "useKioskStore",
   KIOSK_CRASHES: "kiosk_crashes",
   KIOSK_GUESTS: "kiosk_guests",
