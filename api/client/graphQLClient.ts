@@ -7,6 +7,7 @@ export type Headers = Record<string, string>;
 export interface OutgoingRequest {
   url: string;
   operationName: string | undefined;
+  kind?: "query" | "mutation";
   variables: Record<string, unknown> | undefined;
   /** Names are in lower case. */
   headers: Headers;
@@ -81,7 +82,7 @@ export function createGraphQLClient(options: Options): GraphQLClient {
       const { name: operationName, kind } = readOperation(document);
       let request: OutgoingRequest;
       const send = async () => {
-        request = { url, operationName, variables, headers };
+        request = { url, operationName, kind, variables, headers };
         try {
           request = await requestMiddleware(request);
           const body = { query: document, variables, operationName };

@@ -93,7 +93,7 @@ export type Recovery = (error: unknown, request: OutgoingRequest) => Promise<boo
  */
 export const recoverSession =
   (options: Options): Recovery =>
-  async (error, { operationName, headers: { authorization } }) => {
+  async (error, { operationName, kind, headers: { authorization } }) => {
     if (!isUnauthorized(error) || !authorization || operationName === "RefreshToken") return false;
     const token = inMemoryAuthToken;
     if (token && authorization === bearer(token)) {
@@ -104,8 +104,16 @@ export const recoverSession =
       }
       // An open request's next try renews the token, or does without.
       if (openOperations.has(operationName)) refusedToken = token;
-      // If this fails, nobody knows whether the request was at fault. So that's what it fails with.
-      else await renewOnce(token, options);
+      else {
+        try {
+          await renewOnce(token, options);
+        } catch (failure) {
+          // What was to be changed surely stays as it is, so keep that answer. Of a query, nobody
+          // knows whether it was at fault.
+          if (kind === "mutation") return false;
+          throw failure;
+        }
+      }
     }
     // Don't repeat the request if somebody else has signed in meanwhile.
     const refused = { accessToken: authorization.slice(SCHEME.length) };
