@@ -1,3 +1,4 @@
+import { useQueryClient } from "@tanstack/react-query";
 import { useEffect, useEffectEvent, useRef } from "react";
 
 import { useTarvikSdk } from "@/api/hooks";
@@ -8,44 +9,80 @@ import {
   isEnded,
   type ParsedStorageSpot,
   renewOffer,
+  restoreOffers,
+  setBasket,
+  toChosenOffers,
   toResumed,
+  type UnfinishedBooking,
   unfinishedBookings,
+  useBasketValue,
+  useHeldPrice,
 } from "@/features/booking";
-import { useUser } from "@/features/customer";
+import { useLoyaltyCodes, useUser } from "@/features/customer";
 import { useAuth } from "@tarvik/auth/useAuth";
 import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
 import { useAskScreenFocus } from "@tarvik/navigation/useScreenFocus";
 import { nop } from "@tarvik/utils/nop";
 import { useNow } from "@tarvik/utils/useNow";
 
+/** Changes the record only if it is still there: the booking may have been settled meanwhile. */
+async function update({ startedAt }: UnfinishedBooking, facts: Partial<UnfinishedBooking>) {
+  const bookings = await unfinishedBookings.list();
+  const booking = bookings.find((each) => each.startedAt === startedAt);
+  if (booking) await unfinishedBookings.keep({ ...booking, ...facts });
+}
+
 /**
- * After an interrupted payment, the time of the drop-off may pass. To the back end, a later one is
- * another stay, and the unpaid booking keeps its place. So the unpaid booking's times return and
- * stay, unless the customer has chosen others: then a press pays that booking.
+ * After an interrupted payment, the customer goes on with the order that they have begun, wherever
+ * they come from: with its promo code, credits, hotel's offer and the booking that it replaces.
+ *
+ * The time of the drop-off may pass meanwhile. To the back end, a later one is another stay, and
+ * the unpaid booking keeps its place. So the unpaid booking's times return and stay, unless the
+ * customer has chosen others: then a press pays that booking.
  */
 export function useBegunStay(store: ParsedStorageSpot, isAllowed: boolean) {
   const { authenticated } = useAuth();
   const profileId = useUser().user.id ?? undefined;
   const userId = authenticated ? profileId : undefined;
+  const ownCodes = useLoyaltyCodes();
   const sdk = useTarvikSdk();
+  const queryClient = useQueryClient();
   const { setParams } = useMainNavigation();
   const minute = useNow();
   const isFocused = useAskScreenFocus();
-  const isRenewed = useRef(false);
+  const restored = useRef<UnfinishedBooking>(undefined);
+
+  /**
+   * Do this only once for each booking: what the customer then changes stays so. And if the old
+   * booking can't be cancelled any more, a press on "Pay" tells so, and the next one pays without
+   * that promise.
+   */
+  function restore(begun: UnfinishedBooking) {
+    if (restored.current?.startedAt === begun.startedAt) return;
+    restored.current = begun;
+    const offers = restoreOffers(begun, getBasket(), ownCodes);
+    setBasket(offers);
+    if (!begun.isGivenUp) useHeldPrice.setState({ held: begun.wish });
+    renewOffer(begun);
+    const { reservationSource } = offers;
+    setParams({
+      ...(reservationSource && { reservationSource }),
+      ...(begun.replaces && { replaces: begun.replaces.id }),
+    });
+  }
 
   const resume = useEffectEvent(async (isCurrent: () => boolean) => {
     const begun = await findBegun({ memory: unfinishedBookings, userId, store, getBasket });
     // The basket belongs to the screen in front.
     if (!begun || !isCurrent() || !isFocused()) return;
-    changeBasketDates(toResumed(begun));
-    // Do this only once: if the old booking can't be cancelled any more, a press on "Pay" tells so,
-    // and the next one pays without that promise.
-    if (begun.replaces && !isRenewed.current) {
-      isRenewed.current = true;
-      renewOffer(begun);
-      setParams({ replaces: begun.replaces.id });
-    }
-    if ((await isEnded(sdk, begun)) && isCurrent()) await unfinishedBookings.forget(begun);
+    const isNew = restored.current?.startedAt !== begun.startedAt;
+    if (begun.isGivenUp ? isNew : begun.reservation?.secret) changeBasketDates(toResumed(begun));
+    restore(begun);
+    if (begun.isGivenUp || !(await isEnded(sdk, begun)) || !isCurrent()) return;
+    await update(begun, { isGivenUp: true, settlesItself: false, payingAt: undefined });
+    useHeldPrice.setState({ held: undefined });
+    // The customer has their credits back.
+    await queryClient.invalidateQueries({ queryKey: ["GeneratePriceQuote"] });
   });
 
   useEffect(() => {
@@ -56,4 +93,24 @@ export function useBegunStay(store: ParsedStorageSpot, isAllowed: boolean) {
       isCurrent = false;
     };
   }, [store.id, userId, isAllowed, minute]);
+
+  useEffect(
+    () => () =>
+      // On phones, a checkout that takes this one's place opens before this one closes.
+      useHeldPrice.setState(({ held }) => ({
+        held: held === restored.current?.wish ? undefined : held,
+      })),
+    [userId],
+  );
+
+  const { couponCode, useTarvikCredits: useCredits } = useBasketValue();
+  useEffect(() => {
+    const begun = restored.current;
+    if (!begun || !isFocused()) return;
+    const known = toChosenOffers(begun);
+    if (known.couponCode === couponCode && known.useCredits === useCredits) return;
+    const latest = { couponCode, useCredits };
+    restored.current = { ...begun, latest };
+    update(begun, { latest }).catch(nop);
+  }, [couponCode, useCredits, isFocused]);
 }

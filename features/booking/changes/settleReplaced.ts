@@ -9,7 +9,11 @@ import { isRefusal } from "@tarvik/utils/getQueryErrorMessage";
 
 import { isBookingOf } from "../purchase/isBookingOf";
 import type { ReplacedBooking } from "../purchase/replacedBooking";
-import type { UnfinishedBooking, UnfinishedBookings } from "../purchase/unfinishedBookings";
+import {
+  MEMORY_MS,
+  type UnfinishedBooking,
+  type UnfinishedBookings,
+} from "../purchase/unfinishedBookings";
 import type { Reservation } from "../reservation";
 import type { createChangeEngine } from "./changeEngine";
 import { howToCancel } from "./changeRules";
@@ -109,6 +113,9 @@ export function createReplacedBookings({ memory, engine, sdk, findUserId, report
           }
           if (outcome === "done") done.push({ replaced: replaces, by: latest });
           else failed.push(replaces);
+        } else if (Date.now() - booking.startedAt < MEMORY_MS) {
+          // Whoever tries again must read the same promise.
+          continue;
         }
         await memory.keep({ ...booking, replaces: undefined });
       } catch (error) {

@@ -33,7 +33,12 @@ export async function markBookingSeen(seen: Reservation) {
   for (const memory of [unfinishedBookings, ...guestMemories.all()]) {
     const booking = findRecord(await memory.list(), seen);
     if (!booking || booking.seenAt) continue;
-    await memory.keep({ ...booking, reservation: { id: seen.id }, seenAt: Date.now() });
+    await memory.keep({
+      ...booking,
+      reservation: { id: seen.id },
+      seenAt: Date.now(),
+      isGivenUp: seen.status === "FAILED" || seen.status === "TIMED_OUT",
+    });
     if (!booking.replaces) continue;
     endOffer(booking.replaces);
     useReplacedBooking.setState({ changedAt: Date.now() });

@@ -4,10 +4,13 @@ import { useReadPayment } from "@/features/payments";
 import { AppRoute } from "@tarvik/navigation/appRoute";
 import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
 import { useScreenFocusEffect } from "@tarvik/navigation/useScreenFocus";
+import { nop } from "@tarvik/utils/nop";
 
+import type { Reservation } from "../reservation";
 import { changeBasketDates, setBasket } from "../basket/useBasket";
 import { unfinishedBookings } from "./appBookingMemories";
-import { toResumed } from "./begunBooking";
+import { toGivenUp, toResumed } from "./begunBooking";
+import { findRecord } from "./isBookingOf";
 import { isPerhapsPaid } from "./isPerhapsPaid";
 import { renewOffer } from "./renewOffer";
 import { toCheckoutParams } from "./toCheckoutParams";
@@ -25,10 +28,37 @@ interface UnpaidBooking {
   continueToPayment?: () => void;
 }
 
+/** Opens a checkout in which everything is as it was when the customer began to pay. */
+function useContinue() {
+  const navigation = useMainNavigation();
+  return (booking: UnfinishedBooking) => {
+    changeBasketDates(toResumed(booking));
+    setBasket({ useTarvikCredits: booking.wish.useCredits });
+    renewOffer(booking, Date.now() + OPENING_MS);
+    navigation.replace({ pathname: AppRoute.Checkout, params: toCheckoutParams(booking) });
+  };
+}
+
+/**
+ * Returns a function that begins a failed booking once more. It answers `false` if this device
+ * doesn't know the booking.
+ */
+export function useBookAgain() {
+  const openCheckout = useContinue();
+  return async (failed: Reservation) => {
+    const booking = findRecord(await unfinishedBookings.list().catch(() => []), failed);
+    if (!booking) return false;
+    const givenUp = toGivenUp(booking);
+    await unfinishedBookings.keep(givenUp).catch(nop);
+    openCheckout(givenUp);
+    return true;
+  };
+}
+
 /** Tells if an undecided booking was begun on this device and never paid, and leads to its payment. */
 export function useUnpaidBooking(reservationId: string | undefined): UnpaidBooking {
   const readPayment = useReadPayment();
-  const navigation = useMainNavigation();
+  const openCheckout = useContinue();
   const [{ isAsking, unpaid }, setState] = useState<{
     isAsking: boolean;
     unpaid?: UnfinishedBooking;
@@ -57,12 +87,6 @@ export function useUnpaidBooking(reservationId: string | undefined): UnpaidBooki
   if (!unpaid) return { isAsking };
   return {
     isAsking,
-    continueToPayment() {
-      changeBasketDates(toResumed(unpaid));
-      // It holds its credits already. With more of them, a press would ask for a second booking.
-      setBasket({ useTarvikCredits: false });
-      renewOffer(unpaid, Date.now() + OPENING_MS);
-      navigation.replace({ pathname: AppRoute.Checkout, params: toCheckoutParams(unpaid) });
-    },
+    continueToPayment: () => openCheckout(unpaid),
   };
 }
