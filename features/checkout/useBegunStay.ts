@@ -12,6 +12,7 @@ import {
   restoreOffers,
   setBasket,
   toChosenOffers,
+  toGivenUp,
   toResumed,
   type UnfinishedBooking,
   unfinishedBookings,
@@ -26,10 +27,13 @@ import { nop } from "@tarvik/utils/nop";
 import { useNow } from "@tarvik/utils/useNow";
 
 /** Changes the record only if it is still there: the booking may have been settled meanwhile. */
-async function update({ startedAt }: UnfinishedBooking, facts: Partial<UnfinishedBooking>) {
+async function update(
+  { startedAt }: UnfinishedBooking,
+  change: (booking: UnfinishedBooking) => UnfinishedBooking,
+) {
   const bookings = await unfinishedBookings.list();
   const booking = bookings.find((each) => each.startedAt === startedAt);
-  if (booking) await unfinishedBookings.keep({ ...booking, ...facts });
+  if (booking) await unfinishedBookings.keep(change(booking));
 }
 
 /**
@@ -79,7 +83,7 @@ export function useBegunStay(store: ParsedStorageSpot, isAllowed: boolean) {
     if (begun.isGivenUp ? isNew : begun.reservation?.secret) changeBasketDates(toResumed(begun));
     restore(begun);
     if (begun.isGivenUp || !(await isEnded(sdk, begun)) || !isCurrent()) return;
-    await update(begun, { isGivenUp: true, settlesItself: false, payingAt: undefined });
+    await update(begun, toGivenUp);
     useHeldPrice.setState({ held: undefined });
     // The customer has their credits back.
     await queryClient.invalidateQueries({ queryKey: ["GeneratePriceQuote"] });
@@ -111,6 +115,6 @@ export function useBegunStay(store: ParsedStorageSpot, isAllowed: boolean) {
     if (known.couponCode === couponCode && known.useCredits === useCredits) return;
     const latest = { couponCode, useCredits };
     restored.current = { ...begun, latest };
-    update(begun, { latest }).catch(nop);
+    update(begun, (booking) => ({ ...booking, latest })).catch(nop);
   }, [couponCode, useCredits, isFocused]);
 }
