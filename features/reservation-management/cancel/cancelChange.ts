@@ -7,6 +7,7 @@ import type {
 } from "@/api/generated/types";
 import {
   type Change,
+  isCancelled,
   type Outcome,
   type RefundPlan,
   refundPlan,
@@ -69,7 +70,7 @@ export const toCancelChange = (
   shown,
   askTerms: ask,
   send: () => sdk.CancelReservation({ input }),
-  isDone: ({ status }) => status === "CANCELLED" || status === "CANCELLATION_REQUESTED",
+  isDone: isCancelled,
 });
 
 interface Steps {

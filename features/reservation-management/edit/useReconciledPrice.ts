@@ -21,9 +21,6 @@ export interface EditTerms {
   quote: ReconciledQuote | undefined;
 }
 
-export const isSameBooking = (a: EditTerms, b: EditTerms) =>
-  JSON.stringify(a.booked) === JSON.stringify(b.booked);
-
 const toBooked = (reservation: GetReservationQuery["reservation"]) =>
   reservation && {
     products: getBookedProducts(reservation),
