@@ -6,7 +6,6 @@ import type {
   Booked,
   BookingProgress,
   BookingRequest,
-  BookingSdk,
 } from "@/features/booking/purchase/bookingRun";
 import { getExcessCharge } from "@/features/booking/purchase/excessCharge";
 import { findBegun, isEnded, toGivenUp } from "@/features/booking/purchase/begunBooking";
@@ -331,7 +330,7 @@ export function openApp(
         replaces: basket.getOffer(),
         isDespiteUnfinished: isSure,
       },
-      sdk: sdk as BookingSdk,
+      sdk,
       memory,
       keepNonce: ({ id }, nonce) =>
         void sleep(5).then(() => app.isOpen && phone.nonces.set(id, nonce)),
