@@ -85,7 +85,7 @@ async function readIfThere(run: Run, id: string) {
  */
 async function warnOfOthers(run: Run) {
   const { otherMemories = [], args } = run;
-  if (args.isDespiteUnfinished) return;
+  if (args.isWarned) return;
   const bookings = (await Promise.all(otherMemories.map(({ list }) => list()))).flat();
   for (const booking of bookings.filter(({ seenAt }) => !seenAt)) {
     const { id = "", secret } = booking.reservation ?? {};

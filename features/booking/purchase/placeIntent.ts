@@ -38,7 +38,7 @@ export interface BookArguments {
   /** When the button was pressed. Saving the card or waiting for PayPal may have taken a while. */
   pressedAt?: number;
   /** The customer knows that an earlier booking may exist, and wants this one all the same. */
-  isDespiteUnfinished?: boolean;
+  isWarned?: boolean;
   /** The booking that is cancelled once this one is confirmed, as the screen has said. */
   replaces?: ReplacedBooking;
 }

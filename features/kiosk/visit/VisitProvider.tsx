@@ -70,7 +70,7 @@ export function VisitProvider({ setScreen, onEnd, children }: Props) {
     useKioskStore.getState().beginBooking();
     const press = placeBooking({
       ...toBookingArguments(agreement, guest, payments),
-      isDespiteUnfinished: flow.isDespiteUnfinished,
+      isWarned: flow.isWarned,
       guestDevice,
     });
     running.current = press;

@@ -328,7 +328,7 @@ export function openApp(
         pressedAt,
         readPayment: cards.readPayment,
         replaces: basket.getOffer(),
-        isDespiteUnfinished: isSure,
+        isWarned: isSure,
       },
       sdk,
       memory,
