@@ -20,7 +20,6 @@ import {
   useCheckout,
 } from "@/features/booking";
 import { useLoyaltyCodes, useUser } from "@/features/customer";
-import { useAuth } from "@tarvik/auth/useAuth";
 import { useMainNavigation } from "@tarvik/navigation/useMainNavigation";
 import { useAskScreenFocus } from "@tarvik/navigation/useScreenFocus";
 import { nop } from "@tarvik/utils/nop";
@@ -45,9 +44,7 @@ async function update(
  * customer has chosen others: then a press pays that booking.
  */
 export function useBegunStay(store: ParsedStorageSpot, isAllowed: boolean) {
-  const { authenticated } = useAuth();
-  const profileId = useUser().user.id ?? undefined;
-  const userId = authenticated ? profileId : undefined;
+  const userId = useUser().user.id ?? undefined;
   const ownCodes = useLoyaltyCodes();
   const sdk = useTarvikSdk();
   const queryClient = useQueryClient();

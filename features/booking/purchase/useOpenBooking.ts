@@ -2,7 +2,6 @@ import { useState } from "react";
 
 import { useUser } from "@/features/customer";
 import { type ReadPayment, useReadPayment } from "@/features/payments";
-import { useAuth } from "@tarvik/auth/useAuth";
 import { useScreenFocusEffect } from "@tarvik/navigation/useScreenFocus";
 import { sleep } from "@tarvik/utils/sleep";
 
@@ -45,9 +44,7 @@ export async function findOpenBooking(userId: string | undefined, readPayment: R
 
 /** Does the same for a screen, which may be empty after a reload. */
 export function useOpenBooking() {
-  const { authenticated } = useAuth();
-  const profileId = useUser().user.id ?? undefined;
-  const userId = authenticated ? profileId : undefined;
+  const userId = useUser().user.id ?? undefined;
   const readPayment = useReadPayment();
   const [state, setState] = useState<{ booking?: UnfinishedBooking; isAsking: boolean }>({
     isAsking: true,
