@@ -85,6 +85,10 @@ export function usePaymentChoice() {
 
 export type PaymentChoice = ReturnType<typeof usePaymentChoice>;
 
+/** Google Pay and PayPal tell the customer's address, so nobody has to enter one. */
+export const bringsContact = ({ selected }: PaymentChoice) =>
+  isNativePaymentMethod(selected?.id) || selected?.id === PaymentMethods.Paypal;
+
 /** Wallets draw the button that opens them, and so does PayPal until the customer has approved. */
 export function getOwnButton({ selected }: PaymentChoice, isPaypalApproved: boolean) {
   if (isNativePaymentMethod(selected?.id)) return "wallet";
