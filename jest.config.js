@@ -28,5 +28,6 @@ const node = {
   transform: { "\\.[jt]sx?$": ["babel-jest", { caller: { name: "metro", platform: "node" } }] },
 };
 
-// Some tests play whole bookings, also on a busy machine.
-module.exports = { projects: [app, node], testTimeout: 20_000 };
+// Some tests play whole bookings, or wait until a part of the app has been compiled for the first
+// time, also on a busy machine.
+module.exports = { projects: [app, node], testTimeout: 60_000 };

@@ -211,8 +211,11 @@ export async function booking(person: Person): Promise<Habits> {
         const answer = chance(person, 80)
           ? question
           : page.getByRole("button", { name: "No, refuse" });
-        say(`   answers the bank: ${await answer.textContent()}`);
-        await attempt(person, () => answer.click(SHORT));
+        // The question may be closing already, after an earlier answer.
+        await attempt(person, async () => {
+          say(`   answers the bank: ${await answer.textContent(SHORT)}`);
+          await answer.click(SHORT);
+        });
       }
       const alert = await look();
       if (isContent()) return;
