@@ -115,13 +115,29 @@ test.each(["read new", "read old", "refund"])(
     const { replaced, world, cancelled, memory } = await replaceOld();
     const [booking] = await memory.list();
     await memory.forget(booking!);
-    await memory.keep({ ...booking!, startedAt: Date.now() - 2 * MEMORY_MS });
+    await memory.keep({ ...booking!, startedAt: Date.now() - 48 * MEMORY_MS });
     Object.assign(world, { signedIn: "ann", silent });
     expect(await replaced.settle()).toEqual({ failed: [], done: [], isOpen: true });
     expect(await replaced.settle()).toMatchObject({ failed: [], done: [{ replaced: replaces }] });
     expect(cancelled).toEqual(["old"]);
   },
 );
+
+test.each([
+  ["new", []],
+  ["old", [replaces]],
+])("a day of empty answers about the %s booking ends the promise", async (id, failed) => {
+  const { replaced, world, cancelled, memory } = await replaceOld();
+  Object.assign(world, { signedIn: "ann", silent: `read ${id}` });
+  expect(await replaced.settle()).toEqual({ failed: [], done: [], isOpen: true });
+  const now = Date.now();
+  jest.spyOn(Date, "now").mockReturnValue(now + 25 * 60 * 60_000);
+  world.silent = `read ${id}`;
+  expect(await replaced.settle()).toEqual({ failed, done: [], isOpen: false });
+  jest.restoreAllMocks();
+  expect(await memory.listReplacing()).toEqual([]);
+  expect(cancelled).toEqual([]);
+});
 
 test("if nobody has paid the new booking in time, the next try still replaces the old one", async () => {
   const { replaced, world, cancelled, memory } = await replaceOld();

@@ -39,6 +39,8 @@ export interface UnfinishedBooking {
   toldAt?: number;
   /** The booking that is cancelled as soon as this one is confirmed. */
   replaces?: ReplacedBooking;
+  /** When the back end first answered with nothing about one of these two. */
+  goneSince?: number;
 }
 
 /**
