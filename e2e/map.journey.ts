@@ -259,6 +259,18 @@ test("without the map's code and tiles a store is still found, read and booked",
   expect(await map(page).count()).toBe(0);
 });
 
+test("once the map stands, the checkout's code is there before anybody presses", async ({
+  page,
+}) => {
+  const loaded: string[] = [];
+  page.on("requestfinished", (request) => loaded.push(request.url()));
+  await page.goto("/en/s");
+  const find = (file: RegExp) => loaded.findIndex((url) => file.test(url));
+  await expect.poll(() => find(/\/book-\w+\.js/)).not.toBe(-1);
+  expect(find(/\/tiles\//)).not.toBe(-1);
+  expect(find(/\/tiles\//)).toBeLessThan(find(/\/book-\w+\.js/));
+});
+
 test("leaving the map while it zooms causes no error", async ({ page }) => {
   const errors: Error[] = [];
   page.on("pageerror", (error) => errors.push(error));

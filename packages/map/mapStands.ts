@@ -1,0 +1,11 @@
+let tell = () => {};
+
+/**
+ * Resolves when the first map in this browser stands. What nobody waits for can load then. In the
+ * Android app it never does: all code is there already.
+ */
+export const mapStands = new Promise<void>((resolve) => {
+  tell = resolve;
+});
+
+export const tellMapStands = () => tell();
