@@ -1,3 +1,4 @@
+import { View } from "react-native";
 import { SafeAreaView } from "react-native-safe-area-context";
 
 import { BookingColumn } from "@/features/reservation";
@@ -33,9 +34,16 @@ export function BookingRefundScreen() {
         <Title2 level={1} style={tw`mt-6 text-center`}>
           {t("screens.bookingRefund.title")}
         </Title2>
-        <Paragraph1 style={tw`mt-3 text-center text-neutral-800`}>
-          {t("screens.bookingRefund.description")}
-        </Paragraph1>
+        <View style={tw`mt-3`}>
+          {/* Each is balanced by itself. Together, they would get lines of one width. */}
+          {t("screens.bookingRefund.description")
+            .split("\n")
+            .map((sentence) => (
+              <Paragraph1 key={sentence} style={tw`text-center text-neutral-800`}>
+                {sentence}
+              </Paragraph1>
+            ))}
+        </View>
       </BookingColumn>
     </SafeAreaView>
   );
