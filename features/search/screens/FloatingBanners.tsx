@@ -3,6 +3,9 @@ import { useReservationSupport } from "@/features/reservation";
 
 import { ActiveReservationBanner, ActiveReservationChatsBanner } from "./ReservationBanners";
 
+/** The height of the "Near me" button, with the space between it and the banners. */
+const NEAR_ME = 44;
+
 interface FloatingBannersProps {
   /** How far down they may reach. Those without enough room are left out. */
   room: number;
@@ -28,7 +31,8 @@ export function FloatingBanners({ room, wasChatOpened, onOpenChat }: FloatingBan
             onOpenChat();
             void openConversation(conversationId);
           }}
-          room={room}
+          // People also find the chat in the messenger, so it gives way to "Near me".
+          room={room - NEAR_ME}
         />
       )}
     </>
