@@ -10,6 +10,7 @@ import { FormInput } from "@tarvik/rn-components/FormInput";
 import { Paragraph1 } from "@tarvik/rn-components/typography";
 import { tw } from "@tarvik/theme/tw";
 import { emailExp } from "@tarvik/utils/emailExp";
+import { readEmail } from "@tarvik/utils/readEmail";
 import { useIsOverdue } from "@tarvik/utils/useIsOverdue";
 
 import { Layout } from "../frame/Layout";
@@ -110,6 +111,7 @@ export function PersonalInfoScreen({ setScreen }: KioskScreenProps) {
                 }}
                 onSubmitEditing={() => void submit()}
                 placeholder={t(`${at}.form.email.placeholder`)}
+                read={readEmail}
                 ref={field.ref}
                 returnKeyType="done"
                 spellCheck={false}
