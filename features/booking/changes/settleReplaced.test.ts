@@ -139,6 +139,18 @@ test.each([
   expect(cancelled).toEqual([]);
 });
 
+test("after a sign-out, an empty answer doesn't bring back the booking's keys", async () => {
+  const { replaced, world, memory } = await replaceOld();
+  const [booking] = await memory.list();
+  await memory.keep({ ...booking!, reservation: { id: "new", nonce: "key" } });
+  Object.assign(world, { signedIn: "ann", silent: "read new" });
+  const settled = replaced.settle();
+  await memory.forgetAccountSecrets();
+  await settled;
+  expect(await memory.list()).toMatchObject([{ reservation: { id: "new" }, replaces }]);
+  expect(JSON.stringify(await memory.list())).not.toContain("key");
+});
+
 test("if nobody has paid the new booking in time, the next try still replaces the old one", async () => {
   const { replaced, world, cancelled, memory } = await replaceOld();
   Object.assign(world, { signedIn: "ann", newStatus: "TIMED_OUT" });

@@ -53,8 +53,9 @@ export function createReplacedBookings({ memory, engine, sdk, findUserId, report
    * the moment, and the booking may still be paid.
    */
   async function isGone(booking: UnfinishedBooking) {
-    const { goneSince = Date.now() } = booking;
-    await memory.keep({ ...booking, goneSince });
+    const { wish, startedAt, storeId, settlesItself, goneSince = Date.now() } = booking;
+    // Leave out the rest: meanwhile, another tab may have settled it, or a sign-out removed its keys.
+    await memory.keep({ wish, startedAt, storeId, settlesItself, goneSince });
     return Date.now() - goneSince > DAY_MS;
   }
 
