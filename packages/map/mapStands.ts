@@ -1,7 +1,7 @@
 let tell = () => {};
 
 /**
- * Resolves when the first map in this browser stands. What nobody waits for can load then. In the
+ * Resolves when the search's map stands in this browser. What nobody waits for can load then. In the
  * Android app it never does: all code is there already.
  */
 export const mapStands = new Promise<void>((resolve) => {

@@ -1,6 +1,7 @@
 import L from "leaflet";
 
 import { Config } from "@tarvik/config/config";
+import { nop } from "@tarvik/utils/nop";
 
 import type { Corners, EdgePadding, MapRegion } from "../camera";
 import { hasRoom } from "../edgePadding";
@@ -81,6 +82,8 @@ export function createMap(host: HTMLElement, { region, isStatic, minZoom, onRead
   });
   map.fitBounds(toBounds(toCorners(region)), { animate: false });
 
+  // Other pages have small static maps. What waits for the search's map goes on waiting.
+  const tellSearch = isStatic ? nop : tellMapStands;
   const { url, attribution } = Config.mapTiles;
   let timer: ReturnType<typeof setTimeout> | undefined;
   if (url) {
@@ -88,7 +91,7 @@ export function createMap(host: HTMLElement, { region, isStatic, minZoom, onRead
     element.classList.add("is-new");
     tiles.once("load", () => {
       onReady?.();
-      tellMapStands();
+      tellSearch();
       // The last tiles are still fading in.
       setTimeout(() => element.classList.remove("is-new"), ZOOM_MS);
     });
@@ -96,7 +99,7 @@ export function createMap(host: HTMLElement, { region, isStatic, minZoom, onRead
     timer = setTimeout(() => tiles.addTo(map), CAMERA_MS);
     if (attribution) L.control.attribution({ prefix: false }).addTo(map);
   } else {
-    tellMapStands();
+    tellSearch();
   }
 
   const observer = new ResizeObserver(() => {
