@@ -3,12 +3,11 @@ import { useReservationSupport } from "@/features/reservation";
 
 import { ActiveReservationBanner, ActiveReservationChatsBanner } from "./ReservationBanners";
 
-/** The height of the "Near me" button, with the space between it and the banners. */
-const NEAR_ME = 44;
-
 interface FloatingBannersProps {
   /** How far down they may reach. Those without enough room are left out. */
   room: number;
+  /** The same for the chat, which gives way to "Near me": people also find it in the messenger. */
+  chatRoom: number;
   /**
    * Hides the banner of the support chat. Once people have opened the chat, they find it in the
    * messenger.
@@ -18,7 +17,12 @@ interface FloatingBannersProps {
 }
 
 /** Banners that lead back to a current booking and to a chat with the support team. */
-export function FloatingBanners({ room, wasChatOpened, onOpenChat }: FloatingBannersProps) {
+export function FloatingBanners({
+  room,
+  chatRoom,
+  wasChatOpened,
+  onOpenChat,
+}: FloatingBannersProps) {
   const { reservation, loading } = useFirstActiveReservation();
   const { conversations, openConversation } = useReservationSupport();
   const conversationId = conversations[0]?.id;
@@ -31,8 +35,7 @@ export function FloatingBanners({ room, wasChatOpened, onOpenChat }: FloatingBan
             onOpenChat();
             void openConversation(conversationId);
           }}
-          // People also find the chat in the messenger, so it gives way to "Near me".
-          room={room - NEAR_ME}
+          room={chatRoom}
         />
       )}
     </>

@@ -137,6 +137,7 @@ export const SearchScreenMobile = memo(function SearchScreenMobile() {
                     <FloatingBanners
                       onOpenChat={() => setWasChatOpened(true)}
                       room={offsets[stop] - ABOVE_LIST}
+                      chatRoom={offsets[stop] - NEAR_ME_HEIGHT - ABOVE_BANNERS}
                       wasChatOpened={wasChatOpened}
                     />
                   </View>
